@@ -1,0 +1,69 @@
+#include "Engine/Widgets.h"
+
+#include "Engine/World.h"
+
+void Button::click() {
+    if (enabled && onClick && object().activeInHierarchy()) {
+        const auto handler = onClick;
+        handler();
+    }
+}
+
+void Button::press(bool pressed) {
+    if (enabled && onPress && object().activeInHierarchy()) {
+        const auto handler = onPress;
+        handler(pressed);
+    }
+}
+
+void Toggle::click() {
+    if (group == 0) {
+        value = !value;
+        return;
+    }
+    for (const auto& sibling : object().parent()->children()) {
+        if (const auto toggle = sibling->get<Toggle>(); toggle && toggle->group == group) {
+            toggle->value = false;
+        }
+    }
+    value = true;
+}
+
+void Grid::Reposition() {
+    int place = 0;
+    for (const auto& child : object().children()) {
+        if (child->activeSelf()) {
+            child->localPosition = {place % columns * cellWidth, -(place / columns) * cellHeight, 0};
+            ++place;
+        }
+    }
+}
+
+void Animation::Play(std::string clip) {
+    clip_ = std::move(clip);
+    started_ = World::current().scheduler.now();
+}
+
+const std::string& Animation::playing() const {
+    static const std::string none;
+    return time() < length ? clip_ : none;
+}
+
+double Animation::time() const {
+    return World::current().scheduler.now() - started_;
+}
+
+void TweenColor::ResetToBeginning() {
+    started = World::current().scheduler.now();
+}
+
+HideAfter::~HideAfter() {
+    World::current().scheduler.cancel(timer_);
+}
+
+void HideAfter::Show() {
+    auto& scheduler = World::current().scheduler;
+    scheduler.cancel(timer_);
+    object().SetActive(true);
+    timer_ = scheduler.after(seconds, [shown = object().ref()] { ChangeGameObjectActive(shown, false); });
+}

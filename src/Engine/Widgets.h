@@ -1,0 +1,136 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Engine/Scene.h"
+
+// The engine's own components. They hold what is shown; a window draws it, a test reads it.
+
+class Widget : public Component {
+  public:
+    double width = 0;
+    double height = 0;
+    int depth = 0;
+};
+
+class Label : public Widget {
+  public:
+    explicit Label(std::string shown = "", double size = 24) : text(std::move(shown)), fontSize(size) {}
+    std::string_view typeName() const override { return "Label"; }
+    std::string text;
+    double fontSize;
+};
+
+// A picture by name. Without a size of its own it takes the picture's.
+class Sprite : public Widget {
+  public:
+    explicit Sprite(std::string picture = "", double w = 0, double h = 0) : spriteName(std::move(picture)) {
+        width = w;
+        height = h;
+    }
+    std::string_view typeName() const override { return "Sprite"; }
+    std::string spriteName;
+    double fillAmount = 1;
+};
+
+// Takes clicks and presses while its object is shown.
+class Button : public Widget {
+  public:
+    explicit Button(double w = 0, double h = 0) {
+        width = w;
+        height = h;
+    }
+    std::string_view typeName() const override { return "Button"; }
+
+    bool enabled = true;
+    std::function<void()> onClick;
+    std::function<void(bool pressed)> onPress;
+
+    void click();
+    void press(bool pressed);
+};
+
+// A switch that a click turns; of the toggles of one group, counted from 1, exactly the last one clicked is
+// on.
+class Toggle : public Widget {
+  public:
+    explicit Toggle(bool on = false, int toggleGroup = 0) : value(on), group(toggleGroup) {}
+    std::string_view typeName() const override { return "Toggle"; }
+    bool value;
+    int group;
+
+    void click();
+};
+
+// Lays out its object's shown children in rows from the top left.
+class Grid : public Component {
+  public:
+    Grid(double w, double h, int perRow = 1) : cellWidth(w), cellHeight(h), columns(perRow) {}
+    std::string_view typeName() const override { return "Grid"; }
+    double cellWidth;
+    double cellHeight;
+    int columns;
+
+    void Reposition();
+};
+
+class ScrollView : public Widget {
+  public:
+    std::string_view typeName() const override { return "ScrollView"; }
+    double dragX = 0;
+    double dragY = 0;
+
+    void SetDragAmount(double x, double y) {
+        dragX = x;
+        dragY = y;
+    }
+};
+
+// Plays named clips. What a clip looks like is the window's affair; how long it runs counts here.
+class Animation : public Component {
+  public:
+    explicit Animation(double seconds = 1) : length(seconds) {}
+    std::string_view typeName() const override { return "Animation"; }
+    double length;
+
+    void Play(std::string clip);
+    void Rewind() { started_ = -length; }
+    void Stop() { Rewind(); }
+    // The clip that runs now and the seconds it has run, or an empty name.
+    const std::string& playing() const;
+    double time() const;
+
+  private:
+    std::string clip_;
+    double started_ = -1e9;
+};
+
+class ParticleSystem : public Animation {
+  public:
+    std::string_view typeName() const override { return "ParticleSystem"; }
+};
+
+// Pulses its widget's colour.
+class TweenColor : public Component {
+  public:
+    std::string_view typeName() const override { return "TweenColor"; }
+    bool enabled = false;
+    double started = 0;
+
+    void ResetToBeginning();
+};
+
+// Hides its object some seconds after it was last shown.
+class HideAfter : public Component {
+  public:
+    explicit HideAfter(double wait) : seconds(wait) {}
+    ~HideAfter() override;
+    std::string_view typeName() const override { return "HideAfter"; }
+    double seconds;
+
+    void Show();
+
+  private:
+    std::uint64_t timer_ = 0;
+};

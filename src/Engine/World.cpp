@@ -1,0 +1,61 @@
+#include "Engine/World.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+thread_local World* running = nullptr;
+
+}  // namespace
+
+double Preferences::GetFloat(const std::string& key, double missing) const {
+    const auto found = values_.find(key);
+    return found == values_.end() ? missing : found->second;
+}
+
+void Output::say(const std::string& what, const std::string& detail) const {
+    const Event event{World::current().scheduler.now(), what, detail};
+    for (const auto& listener : listeners_) {
+        listener(event);
+    }
+}
+
+World::World() {
+    if (!running) {
+        running = this;
+    }
+}
+
+World::~World() {
+    const Scope scope(*this);
+    scheduler.stopAll();
+    while (!order_.empty()) {
+        drop(order_.back());
+    }
+    scene.destroyChildren();
+}
+
+World& World::current() {
+    if (!running) {
+        throw std::logic_error("no World is running");
+    }
+    return *running;
+}
+
+World::Scope::Scope(World& world) : before_(std::exchange(running, &world)) {}
+
+World::Scope::~Scope() {
+    running = before_;
+}
+
+void World::advance(double seconds) {
+    const Scope scope(*this);
+    scheduler.advance(seconds);
+}
+
+// The instance leaves the table before it is destroyed, so that what it still calls finds it gone.
+void World::drop(std::type_index type) {
+    std::erase(order_, type);
+    const auto dropped = singles_.extract(type);
+}
