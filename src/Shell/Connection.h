@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/World.h"
+#include "Shell/ZOzReader.h"
+
+// Where bytes go to and come from: an app puts its own servers behind this. What arrives from the game server
+// goes to GameSocketBase, the reply of a web request to WebRequest.
+class Connection {
+  public:
+    virtual ~Connection() = default;
+
+    // The running World's connection; without one nothing is sent and every request fails.
+    static Connection* current() { return World::current().find<Connection>(); }
+
+    virtual void connect() {}
+    virtual void close() {}
+    virtual void send(int /*main*/, int /*sub*/, const Bytes& /*body*/) {}
+    virtual void request(const std::string& /*command*/, const std::vector<std::string>& /*arguments*/) {}
+
+    using OnFile = std::function<void(std::optional<Bytes>)>;
+    virtual void download(const std::string& /*url*/, OnFile onFile) { onFile({}); }
+};

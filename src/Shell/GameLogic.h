@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Engine/Scene.h"
+#include "Shell/ZOzReader.h"
+
+struct User;
+
+// The distance data of a pair of seats.
+struct GPSInfo {
+    int wChairID_1 = 0;
+    int wChairID_2 = 0;
+    double distance = 0;
+};
+
+// What the shell calls on the game at the table. A reader stands at the start of the message's body.
+class GameLogic {
+  public:
+    virtual ~GameLogic() = default;
+
+    virtual void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) = 0;
+    virtual void onFrameGameSceneCallback(ZOzReader&) {}
+    virtual void onUserComeCallback(const User&) {}
+    virtual void onUserStatusCallback(std::uint32_t /*dwUserID*/, int /*wTableID*/, int /*wChairID*/,
+                                      int /*cbUserStatus*/) {}
+    virtual void onUserScoreCallback(std::uint32_t /*dwUserID*/) {}
+    virtual void onOpenRoomEnterCallbcak() {}
+    virtual void onOpenRoomFinishCallback(ZOzReader&) {}
+    // Without a reader the dismissal brings no result.
+    virtual void onOpenRoomDismissResultCallback(ZOzReader*) {}
+    virtual void onFrameUserChatCallback(std::uint32_t /*crFontColor*/, std::uint32_t /*dwSendUserID*/,
+                                         const std::string& /*szChatMessage*/) {}
+    virtual void onFrameUserVoiceCallback(std::uint32_t /*dwUserID*/, const std::string& /*szVoiceUrl*/) {}
+    virtual void onUserGPSInfoCallback(std::vector<GPSInfo>) {}
+};
+
+// What the tile-input router calls. A touched hand tile is named by its slot, from 1.
+class MahjongInput {
+  public:
+    virtual ~MahjongInput() = default;
+
+    virtual void OnMahjongPress(int /*slot*/, bool /*pressed*/) {}
+    virtual void OnMahjongClick(int /*slot*/) {}
+    virtual void OnMahjongDoubleClick(int /*slot*/) {}
+    virtual void onUIControlCallback(int /*typeName*/, int /*cardData*/ = 0, int /*operaterType*/ = 0) {}
+    // Offers the operation again that a closed chooser left unanswered.
+    virtual void offerAgain() {}
+};

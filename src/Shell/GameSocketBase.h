@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/World.h"
+#include "Shell/GameLogic.h"
+#include "Shell/ZOzWriter.h"
+
+// Sends the client messages of a game. There is none while there is no connection.
+class GameSocketMgr {
+  public:
+    void sendSocketData(int main, int sub, const ZOzWriter& writer);
+};
+
+// The game session: owns the connection to the game server, and hands what arrives to its current game.
+class GameSocketBase {
+  public:
+    static GameSocketBase& getInstance() { return World::current().single<GameSocketBase>(); }
+
+    GameLogic* currentGame = nullptr;
+
+    GameSocketMgr* gameSocketMgr() { return connected_ ? &mgr_ : nullptr; }
+    void setConnected(bool connected) { connected_ = connected; }
+
+    void initSocketBase();
+    void doStartConnect();
+    void doCloseConnect();
+    void tryReconnectServer();
+
+    void sendReadyMsg();
+    void sendRequestReadyRoom();
+    void sendRequestSitRoom(int chair);
+    void sendUserChat(const std::string& text);
+    void sendUserProp(std::uint32_t target, int prop);
+    void showStand();
+    bool showLeaveRoom();
+    void showOpenRoomDismissMenu();
+    void doOpenRoomDismiss();
+    void ChangeTable();
+
+    // Both leave the table once the running call is over.
+    void backToMainMenu();
+    void backToScene(const std::string& name);
+
+  private:
+    GameSocketMgr mgr_;
+    bool connected_ = false;
+};

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "Engine/World.h"
+#include "Shell/PlayRecord.h"
+
+struct User {
+    std::uint32_t dwUserID = 0;
+    int wTableID = 0;
+    int wChairID = 65535;
+    std::optional<int> lastwChairID;
+    int cbUserStatus = 0;
+    std::string szNickName;
+    int cbGender = 0;
+    int wFaceID = 1;
+    std::optional<std::int64_t> lScore;
+    std::int64_t dwStockvalue = 0;
+    int dwNowVipType = 0;
+    int dwFreeType = 0;
+};
+
+struct GoldenServerInfo {
+    std::string name;
+    int difen = 0;
+};
+
+class ScriptPanel;
+
+// What a game registers for a kind: how its scene is built, which screens its panel holds, its controller's
+// entry and how its single instances are dropped.
+struct GameEntry {
+    std::function<void(SceneObject& scene)> buildScene;
+    std::function<void(ScriptPanel& scriptPanel)> createScreens;
+    std::function<void()> Init;
+    std::function<void()> onRelease;
+};
+
+// The session's data: the own user, the users at the table, the room, and the games by kind.
+class GlobalDataManager {
+  public:
+    static GlobalDataManager& getInstance() { return World::current().single<GlobalDataManager>(); }
+
+    std::map<std::uint32_t, User> users;
+    std::optional<RoomData> roomData;
+    std::optional<GoldenServerInfo> goldenServerInfo;
+    int serverType = 0;
+    int gameStatus = 0;
+    std::uint32_t selfUserID = 0;
+
+    int getSelfChair() const;
+    void setSelfChair(int chair);
+    const User* getSelfUser() const { return getUserByID(selfUserID); }
+    std::uint32_t getSelfUserID() const { return selfUserID; }
+    const User* getUserByID(std::uint32_t id) const;
+    User* getUserByID(std::uint32_t id);
+    User* getUserByChair(int chair);
+    void addUser(const User& user) { users[user.dwUserID] = user; }
+
+    int getGameStatus() const { return gameStatus; }
+    int getOpenPlayCount() const { return roomData ? roomData->wPlayCount : 0; }
+    void addOpenPlayCount(int rounds);
+    int getOpenTotalCount() const { return roomData ? roomData->wTotalPlayNum : 0; }
+    int getOpenUserNum() const { return roomData ? roomData->wUserNum : 0; }
+    int getOpenCardNum() const { return roomData ? roomData->wRoomCardNum : 0; }
+    std::uint32_t getOpenOwnerID() const { return roomData ? roomData->nOwnerID : 0; }
+    std::uint32_t getOpenGameSet() const { return roomData ? roomData->dwGameSet : 0; }
+    std::uint32_t getOpenRoomSet() const { return roomData ? roomData->dwRoomSet : 0; }
+    const RoomData* getCurrentRoomInfo() const { return roomData ? &*roomData : nullptr; }
+
+    bool isOpenRoom() const { return serverType == 128; }
+    bool isGoldenGame() const { return serverType == 2; }
+    bool isRankGame() const { return serverType == 16; }
+
+    void setGameLogic(int kind, GameEntry entry) { gameLogics_[kind] = std::move(entry); }
+    void setGameLogicRecord(int kind, GameEntry entry) { gameLogicRecords_[kind] = std::move(entry); }
+    // The room-creation panel of a kind, made in the lobby.
+    void setRoomPanel(int kind, GameEntry entry) { roomPanels_[kind] = std::move(entry); }
+    const std::map<int, GameEntry>& gameLogics() const { return gameLogics_; }
+    const std::map<int, GameEntry>& gameLogicRecords() const { return gameLogicRecords_; }
+    const std::map<int, GameEntry>& roomPanels() const { return roomPanels_; }
+
+    // The recorded rounds to replay, with the first one's file read already.
+    std::shared_ptr<PlayRecord> getPlayRecord() const { return playRecord; }
+    std::shared_ptr<PlayRecord> playRecord;
+
+  private:
+    std::map<int, GameEntry> gameLogics_;
+    std::map<int, GameEntry> gameLogicRecords_;
+    std::map<int, GameEntry> roomPanels_;
+};

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Engine/World.h"
+#include "Shell/GameLogic.h"
+
+// The tile-input router: touches of the own hand's tiles and the action buttons go to its current game.
+class MahjongClickEventManager {
+  public:
+    static MahjongClickEventManager& getInstance() {
+        return World::current().single<MahjongClickEventManager>();
+    }
+    MahjongInput* currentGame = nullptr;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Engine/Widgets.h"
+
+// The engine bridge: input on widgets, the scene's screens, tile models, vibration, the place on earth.
+class ScriptHelper {
+  public:
+    // An object without a button gets one; a missing object takes no input.
+    static void AddClick(const Ref<SceneObject>& object, std::function<void()> handler);
+    static void AddPress(const Ref<SceneObject>& object, std::function<void(bool pressed)> handler);
+
+    static void InitAllPanel();
+    static void Vibrate();
+    static void UnloadScene(const std::string& sceneName);
+    static void ForceUnloadScene(const std::string& sceneName);
+
+    using GPSCallback =
+        std::function<void(int code, double altitude, double longitude, double latitude,
+                           double horizontalAccuracy, double verticalAccuracy, double timestamp)>;
+    // Asks for one reading of the place; the app answers it with a code other than 0 when there is none.
+    static void StatGPS(GPSCallback callback);
+};

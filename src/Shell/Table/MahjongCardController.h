@@ -1,0 +1,87 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Scene.h"
+#include "Engine/Slots.h"
+#include "Shell/Table/TilePlace.h"
+
+// A seat's hand on the table: the standing tiles by place, the last place being the drawn tile's, the melds,
+// the winning tile, and the hand laid open at the end. Tiles go by name; an empty name is an empty place.
+class MahjongCardController : public Component {
+  public:
+    enum MeldType { Chi = 1, Peng = 2, OwnAnGang = 3, MingGang = 4, HiddenAnGang = 5, BuGang = 6 };
+
+    struct Meld {
+        std::vector<std::string> tiles;
+        int direction = 0;
+        int type = 0;
+        bool highlighted = false;
+        bool faceDown() const { return type == HiddenAnGang; }
+    };
+
+    // Another seat's tiles stand with their backs to the player unless faceUp is set.
+    explicit MahjongCardController(int seat, int slots = 14)
+        : viewSeat(seat), faceUp(seat == 0), slots_(slots) {}
+    std::string_view typeName() const override { return "MahjongCardController"; }
+
+    const int viewSeat;
+    bool faceUp;
+
+    void SetCard(int slot, const std::string& tileName, bool animate);
+    void GetCard(const std::string& tileName);
+    // The drawn tile, or one of the standing ones, leaves the hand after these seconds of motion.
+    void SendCard(double seconds);
+    // Raises the slot's tile, or lowers it when it is up; 0 lowers any.
+    void SetSelectCard(int slot);
+    int GetSelectIndex() const { return selected_; }
+
+    // A meld takes this many places from the standing hand.
+    void ChangeLastCardIndex(int places);
+    void ShowOperateAnimation(const std::string& tile1, const std::string& tile2, const std::string& tile3,
+                              int direction, int type, bool animate);
+    // Stands as many hidden tiles up as the melds leave.
+    void ResetCard();
+    void ChangeOperateCardsMaterial(const std::string& tileName, int material);
+
+    void ShowHuCard(const std::string& tileName) { huCard_ = tileName; }
+    void ClearXiaoHuCard() { open_.clear(); }
+    void SetXiaoHuCard(int place, const std::string& tileName);
+    void ClearHandCard();
+    void PlayXiaoHu() { laidOpen_ = true; }
+
+    void ClearSecondCardName() { marked_.clear(); }
+    void AddSecondCardName(const std::string& tileName) { marked_.push_back(tileName); }
+
+    void ResetAll();
+
+    // Whether the hand has any tile models, and the place of one on the table.
+    bool hasCards() const;
+    bool GetIndex(int slot, Vector3& place) const;
+    // A tile that is being dragged isn't shown in the hand.
+    void HideTile(int slot) { hidden_ = slot; }
+
+    const Slots<std::string>& slots() const { return slots_; }
+    int drawSlot() const { return slots_.size(); }
+    int hiddenSlot() const { return hidden_; }
+    const std::vector<Meld>& melds() const { return melds_; }
+    const std::string& huCard() const { return huCard_; }
+    const std::vector<std::string>& openTiles() const { return open_; }
+    bool laidOpen() const { return laidOpen_; }
+    bool marked(const std::string& tileName) const;
+
+    // All that the hand shows, from back to front.
+    std::vector<TilePlace> places() const;
+
+  private:
+    Slots<std::string> slots_;
+    int places_ = 0;
+    int selected_ = 0;
+    int hidden_ = 0;
+    std::vector<Meld> melds_;
+    std::vector<std::string> marked_;
+    std::string huCard_;
+    std::vector<std::string> open_;
+    bool laidOpen_ = false;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Scene.h"
+#include "Shell/Table/TilePlace.h"
+
+// A seat's discards, in rows.
+class MahjongSeaController : public Component {
+  public:
+    struct Tile {
+        std::string name;
+        bool highlighted = false;
+    };
+
+    explicit MahjongSeaController(int seat) : viewSeat(seat) {}
+    std::string_view typeName() const override { return "MahjongSeaController"; }
+
+    const int viewSeat;
+    int cloumn = 6;
+
+    void ChuPai(const std::string& tileName, int actionType);
+    void AddNewCard(const std::string& tileName, int actionType) { ChuPai(tileName, actionType); }
+    void RemoveLast();
+    void ClearAll() { tiles_.clear(); }
+    // Lets the tiles lie as they are: whatever still moved is at its place.
+    void ResetAll() { lastDrop_ = -1; }
+    void ChangeCardsMaterial(const std::string& tileName, int material);
+    // The place of the newest tile on the table; false when there is none.
+    bool GetLastCard(Vector3& place) const;
+
+    const std::vector<Tile>& tiles() const { return tiles_; }
+    // Seconds since the newest tile fell, or less than 0 when it lies.
+    double falling() const;
+    std::vector<TilePlace> places() const;
+
+  private:
+    std::vector<Tile> tiles_;
+    double lastDrop_ = -1;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Modal notices over everything else. The newest stands on the scene's "UITip" ("UITip/Text", "UITip/OK",
+// "UITip/Cancel") until one of its buttons is clicked.
+class UITipManager {
+  public:
+    using Answer = std::function<void()>;
+    static void ShowTip(const std::string& text, const std::string& okText, const std::string& cancelText,
+                        Answer onOk = {}, Answer onCancel = {});
+    static void ShowConfirmTip(const std::string& text, const std::string& okText, Answer onOk = {});
+    static void ShowConfirm(const std::string& text, Answer onOk = {}) {
+        ShowConfirmTip(text, "确定", std::move(onOk));
+    }
+};
+
+// A short notice that hides by itself ("UIToast").
+class UIToast {
+  public:
+    static void Show(const std::string& text);
+};

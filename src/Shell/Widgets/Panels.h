@@ -1,0 +1,99 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Engine/Widgets.h"
+#include "Shell/GameLogic.h"
+#include "Shell/ScriptPanel.h"
+#include "Shell/Table/AudioDictionaries.h"
+
+struct User;
+
+// The shell's panels over a table. Each builds its own widgets on the host panel when it is made, hidden.
+class ShellPanel {
+  public:
+    void Open() { root_.SetActive(true); }
+    void Close() { root_.SetActive(false); }
+    bool IsOpen() const { return root_.activeInHierarchy(); }
+
+  protected:
+    ShellPanel(ScriptPanel& scriptPanel, const std::string& name);
+    SceneObject& root_;
+};
+
+// "Setting": music, sounds, vibration and the way to discard, kept in the preferences.
+class UIXLMJSetting : public ShellPanel {
+  public:
+    UIXLMJSetting(ScriptPanel& scriptPanel, Ref<AudioDictionaries> audioCtrl);
+    void Open();
+
+  private:
+    Ref<AudioDictionaries> audioCtrl_;
+};
+
+// "UIGPS": the distances between the players.
+class UIGPSPanel : public ShellPanel {
+  public:
+    explicit UIGPSPanel(ScriptPanel& scriptPanel);
+    void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
+};
+
+// "UIShare": invites friends to the room.
+class UIShare : public ShellPanel {
+  public:
+    explicit UIShare(ScriptPanel& scriptPanel);
+    void Show();
+};
+
+// "UIChatFace": quick phrases and faces to send, opened by a button of the table.
+class UIChatFace : public ShellPanel {
+  public:
+    UIChatFace(ScriptPanel& scriptPanel, Ref<SceneObject> button, const std::vector<std::string>& phrases);
+};
+
+// "PropMenu": the props that can be thrown at a player.
+class UIPropMenu : public ShellPanel {
+  public:
+    UIPropMenu(ScriptPanel& scriptPanel, int props);
+    void Show(const User& user);
+
+  private:
+    std::uint32_t target_ = 0;
+};
+
+// Push-to-talk: records while pressed and sends the message on release.
+class UIGameVoice {
+  public:
+    void OnPress(bool pressed);
+};
+
+// A prop that flies from one head to another.
+class UIPropAnim : public Animation {
+  public:
+    std::string_view typeName() const override { return "UIPropAnim"; }
+    Vector3 from;
+    Vector3 to;
+    void Show(const SceneObject& sender, const SceneObject& target);
+};
+
+// The replay's controls: "UI_RePlay" with play and pause, previous, next, and "RecordLevelRoom" to leave.
+class UIRecordMenuPanel {
+  public:
+    struct Actions {
+        std::function<bool()> ChangePlayState;  // gives whether the replay is paused now
+        std::function<void()> PlayPreviousRecord;
+        std::function<void()> PlayNextRecord;
+    };
+
+    UIRecordMenuPanel(ScriptPanel& scriptPanel, Actions actions);
+    // One press of the play and pause control.
+    void OnClickPlay();
+    void OnClickRecordQuitRoom();
+
+  private:
+    ScriptPanel& scriptPanel_;
+    Actions actions_;
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Scene.h"
+
+// One winning tile of a tip: its index, the multiple, and how many copies the player hasn't seen.
+struct TingTile {
+    int card = 0;
+    int times = 0;
+    int left = 0;
+};
+
+// A panel of winning tiles with room for some number of them.
+class UIMJHuTip : public Component {
+  public:
+    explicit UIMJHuTip(int room) : entries(room) {}
+    std::string_view typeName() const override { return "UIMJHuTip"; }
+    const int entries;
+
+    void CreateTingPaiData(const std::vector<TingTile>& tiles);
+    void Open() { object().SetActive(true); }
+    void Close() { object().SetActive(false); }
+    bool IsOpen() const { return object().activeInHierarchy(); }
+
+    const std::vector<TingTile>& tiles() const { return tiles_; }
+
+  private:
+    std::vector<TingTile> tiles_;
+};

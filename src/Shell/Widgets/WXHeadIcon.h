@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "Engine/Widgets.h"
+
+// The name of a built-in face, from 1; any other number gives the first.
+const std::string& iconNames(int wFaceID);
+
+// A player's own picture, fetched for the user and shown over the built-in face.
+class WXHeadIcon : public Widget {
+  public:
+    std::string_view typeName() const override { return "WXHeadIcon"; }
+    // The user whose picture is shown, or 0.
+    std::uint32_t user = 0;
+
+    void StartDownload(std::uint32_t dwUserID);
+    void ClearTexture() { user = 0; }
+};
