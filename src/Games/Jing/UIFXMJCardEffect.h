@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "Engine/Coroutine.h"
+#include "Engine/World.h"
+#include "Shell/ScriptPanel.h"
+
+// One comparison of the jing tiles.
+struct JingEffect {
+    enum Title { HuiTouYiXiao = 1, XiaJing = 2, ShangJing = 3 };
+
+    struct Seat {
+        std::vector<int> cardDatas;
+        bool hasChongGuan = false;
+        bool hasBaWang = false;
+        int score = 0;
+    };
+
+    int titleIndex = HuiTouYiXiao;
+    int jing1 = 0;
+    int jing2 = 0;
+    std::map<int, Seat> seats;  // by chair
+};
+
+// The jing-comparison overlay: shown for 3 seconds, after which it calls on.
+class UIFXMJCardEffect {
+  public:
+    static UIFXMJCardEffect* getInstance() { return World::current().find<UIFXMJCardEffect>(); }
+
+    static void buildScene(SceneObject& panel);
+
+    explicit UIFXMJCardEffect(ScriptPanel& scriptPanel);
+
+    void Init(const JingEffect& effectData, std::function<void()> endFunc = {});
+    void Show();
+    // Ends the wait as well: nothing is called on.
+    void Close();
+    bool IsOpen() const { return root_->activeSelf(); }
+
+  private:
+    Coroutine WaitEnd();
+
+    Ref<SceneObject> root_;
+    std::function<void()> endFunc_;
+    Tasks wait_;
+};

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "Games/Mahjong/MahjongProfile.h"
+#include "Games/Table/UITable.h"
+#include "Shell/Widgets/UIMJHuTip.h"
+
+// A sequence that a chi can make: the claimed tile, its place in the sequence as an action bit, and the three
+// tiles.
+struct ChiType {
+    int cbActionCard = 0;
+    int cbActionMask = 0;
+    int card1 = 0;
+    int card2 = 0;
+    int card3 = 0;
+    bool operator==(const ChiType&) const = default;
+};
+
+// The mahjong table screen: on the shared frame the action buttons with their choosers, the ting aids, the
+// effects and kong scores at the seats, the wall's count and the wild tiles' corner.
+class UIFXMJ : public UITable {
+  public:
+    static UIFXMJ* getInstance() { return static_cast<UIFXMJ*>(UITable::getInstance()); }
+
+    UIFXMJ(ScriptPanel& scriptPanel, const MahjongProfile& profile);
+
+    // The tile picture under the finger and the prompt to discard; a scene may lack them.
+    Ref<SceneObject> dragMahjong;
+    Ref<MahjongCardSprite> dragMahjongSprite;
+    Ref<SceneObject> chuPaiTextAnim;
+
+    void SetLeftCardCount(int count);
+    // The wild tiles in the corner; none hides it.
+    void SetMagicCard(const std::vector<int>& tiles);
+
+    // Action buttons: cancel first, then those offered, each in the next free place.
+    void ShowControl(bool showHu, bool showPeng, bool showGang, bool showChi);
+    void HideControl();
+    void OnShowChiChose(const std::vector<ChiType>& chiTypes);
+    void OnHideChiChose();
+    void OnShowGangChose(const std::vector<int>& tiles);
+    void OnHideGangChose();
+
+    // Ting aids
+    void ShowTingPai(const std::vector<TingTile>& tiles);
+    void HideTingPai();
+    void ShowTingHuArrow(int slot, const Vector3& position);
+    void HideTingHuArrows();
+    void ShowTingPaiButton(bool visible);
+
+    // Effects. A chair gives the voice.
+    void ShowUIAnim(int animType, int viewSeat, int wChairID);
+    void PlayDuoHu(int count);
+    void ShowGameEndAnim();
+    void PlayQianghuaHupai();
+    void ReSetReadyPlayQH() { readyQiangHua = false; }
+    void ShowGangScoreAnim(int slot, int score);
+
+    void onCoroutinesStopped() override;
+
+  private:
+    struct Floats {
+        bool running = false;
+        std::deque<int> waiting;
+    };
+
+    void click(int claim);
+    void OnChoseChi(int index);
+    void OnChoseGang(int index);
+    void OnClickGameHintButton(bool pressed);
+    void PlayGangScoreAnim(int slot, int score);
+    Coroutine playGangScores(int slot);
+
+    const MahjongProfile& profile_;
+    std::vector<ChiType> ChiChoseData;
+    std::vector<int> GangChoseData;
+    Slots<Floats> GangScoreAnim;
+    bool readyQiangHua = false;
+};

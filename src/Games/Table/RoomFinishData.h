@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "Engine/Slots.h"
+
+// A room's result, as the final summary shows it. A seat without a user has no entry.
+struct RoomFinishData {
+    struct Seat {
+        int zOzCount = 0;
+        std::int64_t lTotalScore = 0;
+        Slots<int> EveryScore;
+        std::uint32_t dwUserID = 0;
+        std::string szNickName;
+        int wFaceID = 0;
+        int wChairID = 0;
+        int totalRound = 0;
+        bool isRoomOwner = false;
+        std::int64_t dwStockvalue = 0;
+        int dwNowVipType = 0;
+        int dwFreeType = 0;
+    };
+
+    std::map<int, Seat> seats;  // by chair
+    int uJuNum = 0;
+};

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "Engine/Coroutine.h"
+#include "Games/Table/RoomFinishData.h"
+#include "Games/Table/TableProfile.h"
+#include "Shell/GameLogic.h"
+#include "Shell/GlobalDataManager.h"
+#include "Shell/Table/AudioDictionaries.h"
+
+class UITable;
+
+// The table of every game, live or replayed: the seats as the player sees them, their users, voices, chat,
+// and the room from entry to result. The World holds one at a time.
+class TableLogic : public GameLogic {
+  public:
+    static TableLogic* getInstance() { return World::current().find<TableLogic>(); }
+
+    explicit TableLogic(const TableProfile& tableProfile) : profile(tableProfile) {}
+
+    const TableProfile& profile;
+    int GAME_PLAYER = 4;
+    bool roomFinish = false;
+    bool isGaming = false;
+    // Copies of the seated users by chair, and of one who stood up by the chair held last; none before they
+    // are first asked for.
+    std::optional<std::map<int, User>> users;
+    // The own chair at the last round start or restore.
+    std::optional<int> selfChairID;
+    Ref<AudioDictionaries> audioCtrl;
+
+    // Binds the table's objects, connects, and leaves the table ready for the first message.
+    void Init();
+
+    // View seats: 0 the own one at the bottom, 1 left, 2 top, 3 right.
+    int ConvertUserChairByChair(int chair, int userChair) const;
+    int ConvertUserChair(int userChair) const;
+    // Screens number their seats from 1.
+    int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
+    bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
+
+    bool IsMale(int chair) const;
+    void PlayAudio(const std::string& clip) const;
+    void PlayAudio(int chair, const std::string& clip) const;
+
+    void GetRoomUsers();
+    const User* userAt(int chair);
+
+    void onUserComeCallback(const User& user) override;
+    void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
+    void onUserScoreCallback(std::uint32_t dwUserID) override;
+    void onOpenRoomEnterCallbcak() override;
+    void onOpenRoomFinishCallback(ZOzReader& pSocketData) override;
+    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
+    void onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_t dwSendUserID,
+                                 const std::string& szChatMessage) override;
+    void onFrameUserVoiceCallback(std::uint32_t dwUserID, const std::string& szVoiceUrl) override;
+    void onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) override;
+
+    // The settlement's Next: on to the next round, or to the room's result.
+    virtual void checkRoundData();
+
+  protected:
+    // What starts the table besides the shared steps: its objects, and the rules of the room once they are
+    // known.
+    virtual void InitObj() = 0;
+    virtual void initRoom() {}
+    virtual void ResetAll() = 0;
+    // Ends every timed sequence of the round.
+    void endSequences() { round.clear(); }
+
+    void UserStateChange(const User* user, std::uint32_t dwUserID, int wTableID, int wChairID,
+                         int cbUserStatus);
+    void clearSeats();
+    void refreshSeats();
+    void showRound();
+
+    // The opening, the deal, the win sequence and all that belongs to the round on the table.
+    Tasks round;
+
+  private:
+    RoomFinishData readRoomResult(ZOzReader* reader);
+
+    bool inited_ = false;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Slots.h"
+#include "Engine/Widgets.h"
+#include "Games/Table/RoomFinishData.h"
+#include "Shell/ScriptPanel.h"
+
+// The final summary of a room: every player's score by round, the totals and the big winner.
+class UIFXMJOver {
+  public:
+    static UIFXMJOver* getInstance() { return World::current().find<UIFXMJOver>(); }
+
+    explicit UIFXMJOver(ScriptPanel& scriptPanel);
+
+    // Fills the screen without opening it.
+    void InitEnd(const RoomFinishData& roomFinishData);
+    void OnClickNext();
+    void Open() { root_->SetActive(true); }
+    void Close() { root_->SetActive(false); }
+    bool IsOpen() const { return root_->activeSelf(); }
+
+  private:
+    void fillSlot(SceneObject& slot, const RoomFinishData::Seat& seat, int uJuNum, bool showsOwner);
+
+    Ref<SceneObject> root_;
+    Slots<Ref<SceneObject>> slots_;
+};

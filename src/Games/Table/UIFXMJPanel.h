@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Games/Table/TableProfile.h"
+#include "Shell/ScriptPanel.h"
+
+// The lobby's page to open a private room, driven by the game's room options.
+class UIFXMJPanel {
+  public:
+    static UIFXMJPanel* getInstance() { return World::current().find<UIFXMJPanel>(); }
+
+    // The objects that the page needs below the panel's root.
+    static void buildScene(SceneObject& scene, const TableProfile& profile);
+
+    UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile);
+
+    void ShowCardNum();
+    void OnClickCreateRoom();
+    void Open() { root_->SetActive(true); }
+    void Close() { root_->SetActive(false); }
+    bool IsOpen() const { return root_->activeSelf(); }
+
+  private:
+    bool isOn(const std::string& path) const;
+
+    const TableProfile& profile_;
+    Ref<SceneObject> root_;
+};

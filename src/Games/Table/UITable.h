@@ -1,0 +1,101 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "Engine/Coroutine.h"
+#include "Engine/Slots.h"
+#include "Engine/Widgets.h"
+#include "Games/Table/TableLogic.h"
+#include "Shell/ScriptPanel.h"
+#include "Shell/Table/TileWidgets.h"
+#include "Shell/Widgets/Panels.h"
+#include "Shell/Widgets/ScriptMicrophoneController.h"
+#include "Shell/Widgets/WXHeadIcon.h"
+
+// The frame of every table screen: seats with heads, marks and scores, the room's labels and buttons, voice,
+// chat and props. Seats are numbered by slot: view seat + 1. Widgets that a scene lacks stay out of play.
+class UITable {
+  public:
+    static UITable* getInstance() { return World::current().find<UITable>(); }
+
+    explicit UITable(ScriptPanel& scriptPanel);
+    virtual ~UITable() = default;
+
+    ScriptPanel& scriptPanel;
+    Ref<AudioDictionaries> audioCtrl;
+    Ref<SceneObject> RoomNum;
+    std::unique_ptr<UIGPSPanel> GPSPanel;
+
+    // Seats
+    void SetUserInfo(const User* user, int viewSeat);
+    void UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
+    void ResetFengSprite();
+    Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
+    void SetZhuangIcon(int viewSeat);
+    void ShowFengHuIcon(int slot, bool visible);
+    void ShowScore(int slot, std::int64_t score);
+    void AddScore(int slot, std::int64_t delta);
+    void SetStandbyState(int slot, bool visible);
+    void HideAllStandby();
+    void SetStandbyButtonState(bool visible);
+
+    // The table
+    void SetGameState(int state);
+    void ShowRoundText(const std::string& text);
+    void ShowRoomText(std::uint32_t password);
+    void ShowRulePanel(bool visible);
+    void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
+
+    // Voice messages play one after another while music and sounds are turned down.
+    void PlayVoice(int slot, const std::string& url);
+    void AddVoiceQueue(int slot, const AudioClip& clip);
+    void ShowUserChat(int slot, const std::string& szChatMessage, int wChairID);
+    void PlayChatVoice(int wChairID, const std::string& chatMessage);
+    void OnGetUsePropItem(int fromChairID, int propID, const std::string& content);
+    void ShowPropAnim(int fromChairID, int toChairID, int propID);
+
+    void OnShowSetting();
+
+    // Forgets what stopped coroutines left behind.
+    virtual void onCoroutinesStopped();
+
+  protected:
+    struct Seat {
+        Ref<SceneObject> group;
+        Ref<Label> name, score, chatText;
+        Ref<Sprite> head, frame, feng, face, voiceCountdown;
+        Ref<WXHeadIcon> picture;
+        Ref<SceneObject> zhuang, housekeeper, fengHu, standBy, offline, chat;
+        Ref<ScriptMicrophoneController> voice;
+        std::int64_t ScoreCached = 0;
+        std::uint32_t user = 0;  // 0 for none
+    };
+
+    // The group of a seat's widgets: the scene counts them the other way round.
+    static std::string seatGroup(int slot);
+    Seat& seat(int slot) { return seats_[slot]; }
+    TableLogic& game() const { return *TableLogic::getInstance(); }
+
+    Tasks screen;  // runs on over a round's end
+
+  private:
+    void OnClickDismissRoom();
+    void OnClickStandby();
+    void OnChoseChair(int slot);
+    Coroutine playVoiceQueue();
+    void StartPlayVoice(int slot, const AudioClip& clip);
+    void OnVoicePlayProgress(int slot, bool completed, double time, double totalTime);
+
+    Slots<Seat> seats_;
+    Slots<Ref<UIPropAnim>> UIPropAnims;
+    std::deque<std::pair<int, AudioClip>> voiceQueue;
+    bool voiceInQueuing = false;
+    UIGameVoice gameVoice_;
+    std::unique_ptr<UIXLMJSetting> setting_;
+    std::unique_ptr<UIChatFace> chat_;
+    std::unique_ptr<UIPropMenu> propMenu_;
+    std::unique_ptr<UIShare> share_;
+};
