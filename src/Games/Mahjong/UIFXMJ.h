@@ -25,6 +25,8 @@ class UIFXMJ : public UITable {
   public:
     static UIFXMJ* getInstance() { return static_cast<UIFXMJ*>(UITable::getInstance()); }
 
+    static void buildScene(SceneObject& panel, const MahjongProfile& profile);
+
     UIFXMJ(ScriptPanel& scriptPanel, const MahjongProfile& profile);
 
     // The tile picture under the finger and the prompt to discard; a scene may lack them.

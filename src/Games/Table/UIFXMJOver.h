@@ -2,6 +2,7 @@
 
 #include "Engine/Slots.h"
 #include "Engine/Widgets.h"
+#include "Engine/World.h"
 #include "Games/Table/RoomFinishData.h"
 #include "Shell/ScriptPanel.h"
 
@@ -9,6 +10,8 @@
 class UIFXMJOver {
   public:
     static UIFXMJOver* getInstance() { return World::current().find<UIFXMJOver>(); }
+
+    static void buildScene(SceneObject& panel);
 
     explicit UIFXMJOver(ScriptPanel& scriptPanel);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/World.h"
 #include "Games/Table/TableProfile.h"
 #include "Shell/ScriptPanel.h"
 

@@ -33,6 +33,8 @@ class UIFXMJSettlement {
   public:
     static UIFXMJSettlement* getInstance() { return World::current().find<UIFXMJSettlement>(); }
 
+    static void buildScene(SceneObject& panel);
+
     explicit UIFXMJSettlement(ScriptPanel& scriptPanel);
 
     // Fills the screen without opening it.

@@ -21,6 +21,8 @@ class UITable {
   public:
     static UITable* getInstance() { return World::current().find<UITable>(); }
 
+    static void buildScene(SceneObject& panel);
+
     explicit UITable(ScriptPanel& scriptPanel);
     virtual ~UITable() = default;
 

@@ -1,0 +1,40 @@
+#include "Games/Table/SceneParts.h"
+
+#include "Engine/Widgets.h"
+
+SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position, const std::string& text,
+                      double size) {
+    auto& object = parent.add(path, position);
+    object.addComponent<Label>(text, size);
+    return object;
+}
+
+SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 position, const std::string& picture,
+                       double width, double height) {
+    auto& object = parent.add(path, position);
+    object.addComponent<Sprite>(picture, width, height);
+    return object;
+}
+
+SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
+                       double width, double height) {
+    auto& object = addSprite(parent, path, position, "button", width, height);
+    object.addComponent<Button>(width, height);
+    if (!caption.empty()) {
+        addLabel(object, "Text", {}, caption);
+    }
+    return object;
+}
+
+SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
+                       bool on, int group) {
+    auto& object = parent.add(path, position);
+    object.addComponent<Toggle>(on, group);
+    addLabel(object, "Label", {24, 0, 0}, caption);
+    return object;
+}
+
+SceneObject& hidden(SceneObject& object) {
+    object.SetActive(false);
+    return object;
+}
