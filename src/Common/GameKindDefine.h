@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "Shell/GlobalDataManager.h"
+
 // serverType of a kind and of a recorded round.
 inline constexpr int SERVER_TYPE_GOLDEN = 2;
 inline constexpr int SERVER_TYPE_RACE = 4;
@@ -146,11 +148,6 @@ struct KindInfo {
 
 // Every known kind, ascending.
 const std::vector<KindInfo>& KIND_INFO_LIST();
-
-struct GoldenServerInfo {
-    std::string name;
-    int difen = 0;  // the base score
-};
 
 const std::map<int, GoldenServerInfo>& GOlDEN_SERVER_INFOS();
 

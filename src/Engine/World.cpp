@@ -28,6 +28,9 @@ World::World() {
 }
 
 World::~World() {
+    if (running == this) {
+        running = nullptr;
+    }
     const Scope scope(*this);
     scheduler.stopAll();
     while (!order_.empty()) {

@@ -20,8 +20,13 @@ class Connection {
     virtual void connect() {}
     virtual void close() {}
     virtual void send(int /*main*/, int /*sub*/, const Bytes& /*body*/) {}
+    // What a player asks of the game session, by the name of the call: sendReadyMsg, sendRequestSitRoom.
+    virtual void session(const std::string& /*call*/, const std::vector<std::string>& /*arguments*/) {}
     virtual void request(const std::string& /*command*/, const std::vector<std::string>& /*arguments*/) {}
 
     using OnFile = std::function<void(std::optional<Bytes>)>;
     virtual void download(const std::string& /*url*/, OnFile onFile) { onFile({}); }
+    // A voice message is played by the app; the table needs its seconds.
+    using OnAudio = std::function<void(std::optional<double> seconds)>;
+    virtual void downloadAudio(const std::string& /*url*/, OnAudio onAudio) { onAudio({}); }
 };

@@ -48,4 +48,6 @@ class MahjongInput {
     virtual void onUIControlCallback(int /*typeName*/, int /*cardData*/ = 0, int /*operaterType*/ = 0) {}
     // Offers the operation again that a closed chooser left unanswered.
     virtual void offerAgain() {}
+    // Shows what the hand waits for, while the hint button is held.
+    virtual void ShowTingData() {}
 };

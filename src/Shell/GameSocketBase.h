@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+
 #include "Engine/World.h"
 #include "Shell/GameLogic.h"
 #include "Shell/ZOzWriter.h"
@@ -30,6 +33,9 @@ class GameSocketBase {
     void sendRequestSitRoom(int chair);
     void sendUserChat(const std::string& text);
     void sendUserProp(std::uint32_t target, int prop);
+    // A voice message: the app records from one call to the other, and sends it then.
+    void startUserVoice();
+    void sendUserVoice();
     void showStand();
     bool showLeaveRoom();
     void showOpenRoomDismissMenu();
@@ -40,7 +46,13 @@ class GameSocketBase {
     void backToMainMenu();
     void backToScene(const std::string& name);
 
+    // The table was left: nothing more is delivered to it or sent by it.
+    void endGame();
+
   private:
+    void connect();
+    void disconnect();
+
     GameSocketMgr mgr_;
     bool connected_ = false;
 };

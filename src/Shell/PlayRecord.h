@@ -56,6 +56,7 @@ struct RoomData {
     std::uint32_t dwRoomSet = 0;
     std::uint32_t password = 0;
     int lStartScore = 0;
+    int RoomType = 0;  // the level of a gold room
 };
 
 struct RecordHeader {

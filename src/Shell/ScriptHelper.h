@@ -20,6 +20,11 @@ class ScriptHelper {
     using GPSCallback =
         std::function<void(int code, double altitude, double longitude, double latitude,
                            double horizontalAccuracy, double verticalAccuracy, double timestamp)>;
-    // Asks for one reading of the place; the app answers it with a code other than 0 when there is none.
+    // Asks for one reading of the place; a code other than 0 means that there is none.
     static void StatGPS(GPSCallback callback);
+};
+
+// The app's way to find the place on earth; without it every reading fails.
+struct LocationService {
+    std::function<void(ScriptHelper::GPSCallback)> read;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -33,4 +34,5 @@ class ScriptSceneManager {
     std::string sceneName_ = "MainMenu";
     GameEntry entry_;
     std::unique_ptr<ScriptPanel> panel_;
+    std::uint64_t leaving_ = 0;
 };

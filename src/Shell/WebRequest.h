@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "Engine/World.h"
 #include "Shell/ZOzReader.h"
@@ -18,7 +19,8 @@ class WebRequest {
 
     static WebRequest& getInstance() { return World::current().single<WebRequest>(); }
 
-    void AddCommand(const std::string& command, Handler handler) { handlers_[command] = std::move(handler); }
+    // The handler serves the scene that stands now.
+    void AddCommand(const std::string& command, Handler handler);
     void RemoveCommand(const std::string& command) { handlers_.erase(command); }
     void onReply(const std::string& command, const Reply& reply);
 
@@ -38,6 +40,7 @@ struct AudioClip {
     double seconds = 0;
 };
 
+// Downloads. An answer that comes after its scene was left is dropped.
 class EngineWebRequest {
   public:
     static void g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <utility>
@@ -33,6 +34,7 @@ class ZOzReader {
 
     void skip(std::size_t bytes);
     void reset() { position_ = 0; }
+    void seek(std::size_t position) { position_ = std::min(position, bytes_.size()); }
     std::size_t position() const { return position_; }
     std::size_t size() const { return bytes_.size(); }
     bool atEnd() const { return position_ >= bytes_.size(); }

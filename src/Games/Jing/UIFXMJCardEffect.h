@@ -5,7 +5,9 @@
 #include <vector>
 
 #include "Engine/Coroutine.h"
+#include "Engine/Slots.h"
 #include "Engine/World.h"
+#include "Games/Table/ResultParts.h"
 #include "Shell/ScriptPanel.h"
 
 // One comparison of the jing tiles.
@@ -41,9 +43,20 @@ class UIFXMJCardEffect {
     bool IsOpen() const { return root_->activeSelf(); }
 
   private:
+    struct Group {
+        Ref<SceneObject> object, baWang, chongGuan, fire, wuJing, tileRow;
+        Ref<Sprite> frame;
+        ScorePart score;
+        std::vector<Ref<MahjongCardSprite>> tiles;
+    };
+
+    static void show(const Group& group, const JingEffect::Seat& seat);
     Coroutine WaitEnd();
 
     Ref<SceneObject> root_;
+    Ref<Sprite> title_;
+    Ref<MahjongCardSprite> jing1_, jing2_;
+    Slots<Group> groups_;  // by view seat + 1
     std::function<void()> endFunc_;
     Tasks wait_;
 };

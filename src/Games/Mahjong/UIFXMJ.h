@@ -6,6 +6,7 @@
 
 #include "Games/Mahjong/MahjongProfile.h"
 #include "Games/Table/UITable.h"
+#include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/UIMJHuTip.h"
 
 // A sequence that a chi can make: the claimed tile, its place in the sequence as an action bit, and the three
@@ -64,21 +65,23 @@ class UIFXMJ : public UITable {
     void onCoroutinesStopped() override;
 
   private:
-    struct Floats {
-        bool running = false;
+    struct KongScores {
         std::deque<int> waiting;
+        CoroutineHandle sequence;
     };
 
-    void click(int claim);
+    void bindChooser(const std::string& panel, void (UIFXMJ::*choose)(int), void (UIFXMJ::*close)());
+    void closeChooser(const std::string& panel);
     void OnChoseChi(int index);
     void OnChoseGang(int index);
     void OnClickGameHintButton(bool pressed);
+    void playEffect(const std::string& object, const std::string& clip);
     void PlayGangScoreAnim(int slot, int score);
     Coroutine playGangScores(int slot);
 
     const MahjongProfile& profile_;
     std::vector<ChiType> ChiChoseData;
     std::vector<int> GangChoseData;
-    Slots<Floats> GangScoreAnim;
+    Slots<KongScores> kongScores_;
     bool readyQiangHua = false;
 };

@@ -9,15 +9,15 @@ SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 posi
     return object;
 }
 
-SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 position, const std::string& picture,
-                       double width, double height) {
+SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& picture, double width, double height) {
     auto& object = parent.add(path, position);
     object.addComponent<Sprite>(picture, width, height);
     return object;
 }
 
-SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
-                       double width, double height) {
+SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& caption, double width, double height) {
     auto& object = addSprite(parent, path, position, "button", width, height);
     object.addComponent<Button>(width, height);
     if (!caption.empty()) {
@@ -26,8 +26,8 @@ SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 pos
     return object;
 }
 
-SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
-                       bool on, int group) {
+SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& caption, bool on, int group) {
     auto& object = parent.add(path, position);
     object.addComponent<Toggle>(on, group);
     addLabel(object, "Label", {24, 0, 0}, caption);

@@ -5,12 +5,12 @@
 #include "Engine/Scene.h"
 
 // The common parts of scenes. A path adds the objects on its way; the position is the last one's.
-SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position, const std::string& text = "",
-                      double size = 24);
-SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 position, const std::string& picture,
-                       double width = 0, double height = 0);
-SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
-                       double width = 150, double height = 56);
-SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position, const std::string& caption,
-                       bool on, int group = 0);
+SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position,
+                      const std::string& text = "", double size = 24);
+SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& picture, double width = 0, double height = 0);
+SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& caption, double width = 150, double height = 56);
+SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position,
+                       const std::string& caption, bool on, int group = 0);
 SceneObject& hidden(SceneObject& object);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -12,11 +11,9 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/Table/AudioDictionaries.h"
 
-class UITable;
-
 // The table of every game, live or replayed: the seats as the player sees them, their users, voices, chat,
 // and the room from entry to result. The World holds one at a time.
-class TableLogic : public GameLogic {
+class TableLogic : public GameLogic, public MahjongInput {
   public:
     static TableLogic* getInstance() { return World::current().find<TableLogic>(); }
 
@@ -33,7 +30,7 @@ class TableLogic : public GameLogic {
     std::optional<int> selfChairID;
     Ref<AudioDictionaries> audioCtrl;
 
-    // Binds the table's objects, connects, and leaves the table ready for the first message.
+    // The entry, once the table's scene is loaded.
     void Init();
 
     // View seats: 0 the own one at the bottom, 1 left, 2 top, 3 right.
@@ -42,6 +39,10 @@ class TableLogic : public GameLogic {
     // Screens number their seats from 1.
     int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
     bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
+    int ownChair() const { return GlobalDataManager::getInstance().getSelfChair(); }
+
+    // Where the other chair sits as seen from the first: 本家, 上家, 对家 or 下家.
+    std::string GetDirectionText(int chair, int otherChair) const;
 
     bool IsMale(int chair) const;
     void PlayAudio(const std::string& clip) const;
@@ -64,25 +65,29 @@ class TableLogic : public GameLogic {
     // The settlement's Next: on to the next round, or to the room's result.
     virtual void checkRoundData();
 
-  protected:
-    // What starts the table besides the shared steps: its objects, and the rules of the room once they are
-    // known.
-    virtual void InitObj() = 0;
-    virtual void initRoom() {}
-    virtual void ResetAll() = 0;
-    // Ends every timed sequence of the round.
-    void endSequences() { round.clear(); }
-
-    void UserStateChange(const User* user, std::uint32_t dwUserID, int wTableID, int wChairID,
-                         int cbUserStatus);
+    // The room's rules are read once, when it is first known.
+    void enterRoom();
     void clearSeats();
     void refreshSeats();
     void showRound();
+    virtual void ResetAll() = 0;
 
-    // The opening, the deal, the win sequence and all that belongs to the round on the table.
+  protected:
+    virtual void connect();
+    // Finds the table's objects.
+    virtual void InitObj() = 0;
+    // Takes over the room's rules, once they are known.
+    virtual void initRoom() {}
+    // Whether the round on the table still has its settlement to come.
+    virtual bool awaitsSettlement() const = 0;
+
+    virtual void endSequences() { round.clear(); }
+
+    // The opening, the deal, the win sequence: all that ends with the round on the table.
     Tasks round;
 
   private:
+    void showUser(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     RoomFinishData readRoomResult(ZOzReader* reader);
 
     bool inited_ = false;

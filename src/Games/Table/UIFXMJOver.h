@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Slots.h"
-#include "Engine/Widgets.h"
 #include "Engine/World.h"
+#include "Games/Table/ResultParts.h"
 #include "Games/Table/RoomFinishData.h"
 #include "Shell/ScriptPanel.h"
 
@@ -23,8 +23,17 @@ class UIFXMJOver {
     bool IsOpen() const { return root_->activeSelf(); }
 
   private:
-    void fillSlot(SceneObject& slot, const RoomFinishData::Seat& seat, int uJuNum, bool showsOwner);
+    struct Round {
+        Ref<SceneObject> object;
+        ScorePart score;
+    };
+    struct Slot {
+        Ref<SceneObject> object, bigWin, housekeeper, myHome;
+        PlayerPart player;
+        ScorePart totalScore;
+        Slots<Round> rounds;
+    };
 
     Ref<SceneObject> root_;
-    Slots<Ref<SceneObject>> slots_;
+    Slots<Slot> slots_;  // by chair + 1
 };

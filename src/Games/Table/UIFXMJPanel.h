@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "Engine/Widgets.h"
 #include "Engine/World.h"
 #include "Games/Table/TableProfile.h"
 #include "Shell/ScriptPanel.h"
@@ -21,8 +24,8 @@ class UIFXMJPanel {
     bool IsOpen() const { return root_->activeSelf(); }
 
   private:
-    bool isOn(const std::string& path) const;
-
     const TableProfile& profile_;
     Ref<SceneObject> root_;
+    std::vector<Ref<Toggle>> rules_, rounds_;  // in the order of the room options
+    std::vector<Ref<Label>> captions_;
 };

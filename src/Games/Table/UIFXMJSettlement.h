@@ -4,10 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "Engine/Widgets.h"
+#include "Engine/Slots.h"
+#include "Engine/World.h"
+#include "Games/Table/ResultParts.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
-#include "Shell/Table/TileWidgets.h"
 
 // One line of the own seat's round score.
 struct DetailScoreInfo {
@@ -17,7 +18,7 @@ struct DetailScoreInfo {
     std::string directionText;
 };
 
-// What a round's settlement shows.
+// What a round's settlement shows. A seat without a user has no entry.
 struct SettlementData {
     struct Seat {
         User user;
@@ -39,8 +40,8 @@ class UIFXMJSettlement {
 
     // Fills the screen without opening it.
     void Init(const SettlementData& data, bool isRecord = false);
-    void Open();
-    void Close();
+    void Open() { root_->SetActive(true); }
+    void Close() { root_->SetActive(false); }
     bool IsOpen() const { return root_->activeSelf(); }
     void OnClickNext();
     void SetZhuangIcon(int viewSeat);
@@ -48,15 +49,20 @@ class UIFXMJSettlement {
   private:
     struct Row {
         Ref<SceneObject> object, zhuangjia;
-        Ref<Label> name, totalScore;
-        Ref<SceneObject> icon;
+        PlayerPart player;
+        ScorePart totalScore;
+    };
+    struct Line {
+        Ref<SceneObject> object;
+        Ref<Label> name, beishu, directionText;
+        ScorePart fenshu;
     };
 
-    void fillRow(Row& row, const SettlementData::Seat& seat);
-    void fillLines(const std::vector<DetailScoreInfo>& lines);
+    void showLines(const std::vector<DetailScoreInfo>& selfScoreInfos);
 
-    Ref<SceneObject> root_;
-    Ref<SceneObject> next_, change_, levelRoom_;
-    Slots<Row> rows_;
-    Ref<SceneObject> grid_;
+    Ref<SceneObject> root_, next_, change_, levelRoom_;
+    Slots<Row> rows_;  // by view seat + 1
+    Ref<ScrollView> lineList_;
+    Ref<Grid> lineGrid_;
+    std::vector<Line> lines_;
 };

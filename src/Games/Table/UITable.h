@@ -10,7 +10,6 @@
 #include "Engine/Widgets.h"
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptPanel.h"
-#include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/Panels.h"
 #include "Shell/Widgets/ScriptMicrophoneController.h"
 #include "Shell/Widgets/WXHeadIcon.h"
@@ -23,13 +22,12 @@ class UITable {
 
     static void buildScene(SceneObject& panel);
 
-    explicit UITable(ScriptPanel& scriptPanel);
+    UITable(ScriptPanel& scriptPanel, const TableProfile& profile);
     virtual ~UITable() = default;
 
     ScriptPanel& scriptPanel;
     Ref<AudioDictionaries> audioCtrl;
     Ref<SceneObject> RoomNum;
-    std::unique_ptr<UIGPSPanel> GPSPanel;
 
     // Seats
     void SetUserInfo(const User* user, int viewSeat);
@@ -65,38 +63,44 @@ class UITable {
     virtual void onCoroutinesStopped();
 
   protected:
-    struct Seat {
-        Ref<SceneObject> group;
-        Ref<Label> name, score, chatText;
-        Ref<Sprite> head, frame, feng, face, voiceCountdown;
-        Ref<WXHeadIcon> picture;
-        Ref<SceneObject> zhuang, housekeeper, fengHu, standBy, offline, chat;
-        Ref<ScriptMicrophoneController> voice;
-        std::int64_t ScoreCached = 0;
-        std::uint32_t user = 0;  // 0 for none
-    };
-
-    // The group of a seat's widgets: the scene counts them the other way round.
-    static std::string seatGroup(int slot);
-    Seat& seat(int slot) { return seats_[slot]; }
+    // A seat's widget, named below its group; the scene counts the groups the other way round.
+    Ref<SceneObject> seatItem(int slot, const std::string& path) const;
+    void write(const std::string& path, const std::string& text);
+    void show(const std::string& path, bool visible) {
+        ChangeGameObjectActive(scriptPanel.getItem(path), visible);
+    }
     TableLogic& game() const { return *TableLogic::getInstance(); }
 
     Tasks screen;  // runs on over a round's end
 
   private:
-    void OnClickDismissRoom();
+    struct Seat {
+        Ref<Label> name, score;
+        Ref<Sprite> face, frame;
+        Ref<ScriptMicrophoneController> voice;
+        std::int64_t ScoreCached = 0;
+        std::uint32_t user = 0;  // 0 for none
+    };
+
+    void bindSeat(int slot);
+    void bindButtons();
+    void showRules(std::uint32_t dwGameSet);
+    void showWinds(int position);
     void OnClickStandby();
     void OnChoseChair(int slot);
+    void requestChair(int slot);
+    bool anyVoice() const;
     Coroutine playVoiceQueue();
     void StartPlayVoice(int slot, const AudioClip& clip);
     void OnVoicePlayProgress(int slot, bool completed, double time, double totalTime);
 
+    const TableProfile& profile_;
     Slots<Seat> seats_;
-    Slots<Ref<UIPropAnim>> UIPropAnims;
     std::deque<std::pair<int, AudioClip>> voiceQueue;
-    bool voiceInQueuing = false;
+    CoroutineHandle voiceInQueuing;
     UIGameVoice gameVoice_;
     std::unique_ptr<UIXLMJSetting> setting_;
+    std::unique_ptr<UIGPSPanel> GPSPanel_;
     std::unique_ptr<UIChatFace> chat_;
     std::unique_ptr<UIPropMenu> propMenu_;
     std::unique_ptr<UIShare> share_;

@@ -15,7 +15,7 @@ class MahjongCardController : public Component {
 
     struct Meld {
         std::vector<std::string> tiles;
-        int direction = 0;
+        int direction = 0;  // whose tile completed it: -1 from the left, 1 from the right, else 0
         int type = 0;
         bool highlighted = false;
         bool faceDown() const { return type == HiddenAnGang; }
@@ -31,7 +31,7 @@ class MahjongCardController : public Component {
 
     void SetCard(int slot, const std::string& tileName, bool animate);
     void GetCard(const std::string& tileName);
-    // The drawn tile, or one of the standing ones, leaves the hand after these seconds of motion.
+    // The drawn tile, or the last of the standing ones, leaves the hand; its way is the discard area's to show.
     void SendCard(double seconds);
     // Raises the slot's tile, or lowers it when it is up; 0 lowers any.
     void SetSelectCard(int slot);
@@ -39,6 +39,7 @@ class MahjongCardController : public Component {
 
     // A meld takes this many places from the standing hand.
     void ChangeLastCardIndex(int places);
+    // Lays a meld down: a kong with its fourth tile, an added kong on the peng that it grew from.
     void ShowOperateAnimation(const std::string& tile1, const std::string& tile2, const std::string& tile3,
                               int direction, int type, bool animate);
     // Stands as many hidden tiles up as the melds leave.
@@ -46,9 +47,10 @@ class MahjongCardController : public Component {
     void ChangeOperateCardsMaterial(const std::string& tileName, int material);
 
     void ShowHuCard(const std::string& tileName) { huCard_ = tileName; }
-    void ClearXiaoHuCard() { open_.clear(); }
+    // The hand laid open: its tiles by place, from 1, seen once it is played.
+    void ClearXiaoHuCard();
     void SetXiaoHuCard(int place, const std::string& tileName);
-    void ClearHandCard();
+    void ClearHandCard() { slots_ = Slots<std::string>(drawSlot()); }
     void PlayXiaoHu() { laidOpen_ = true; }
 
     void ClearSecondCardName() { marked_.clear(); }
@@ -56,8 +58,9 @@ class MahjongCardController : public Component {
 
     void ResetAll();
 
-    // Whether the hand has any tile models, and the place of one on the table.
-    bool hasCards() const;
+    // Whether the hand stands on the table at all.
+    bool hasCards() const { return !slots_[1].empty(); }
+    // Where a slot's tile is; false when there is none.
     bool GetIndex(int slot, Vector3& place) const;
     // A tile that is being dragged isn't shown in the hand.
     void HideTile(int slot) { hidden_ = slot; }
@@ -71,12 +74,14 @@ class MahjongCardController : public Component {
     bool laidOpen() const { return laidOpen_; }
     bool marked(const std::string& tileName) const;
 
-    // All that the hand shows, from back to front.
+    // All that the hand shows: melds, standing or open tiles, the drawn and the winning tile.
     std::vector<TilePlace> places() const;
 
   private:
+    int standing() const { return drawSlot() - 1 - taken_; }
+
     Slots<std::string> slots_;
-    int places_ = 0;
+    int taken_ = 0;
     int selected_ = 0;
     int hidden_ = 0;
     std::vector<Meld> melds_;

@@ -27,7 +27,7 @@ class MahjongSeaController : public Component {
     // Lets the tiles lie as they are: whatever still moved is at its place.
     void ResetAll() { lastDrop_ = -1; }
     void ChangeCardsMaterial(const std::string& tileName, int material);
-    // The place of the newest tile on the table; false when there is none.
+    // Where the newest tile lies; false when there is none.
     bool GetLastCard(Vector3& place) const;
 
     const std::vector<Tile>& tiles() const { return tiles_; }
@@ -36,6 +36,9 @@ class MahjongSeaController : public Component {
     std::vector<TilePlace> places() const;
 
   private:
+    TileLine line() const;
+    std::vector<TilePlace> lying() const;
+
     std::vector<Tile> tiles_;
     double lastDrop_ = -1;
 };

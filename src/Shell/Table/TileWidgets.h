@@ -4,7 +4,7 @@
 
 #include "Engine/Widgets.h"
 
-// The names of the tiles by index, from 1; the app's tile sprites and models go by them.
+// The name of a tile's picture, counted from 0: the tile's index less one. No name for any other number.
 const std::string& tileSpriteName(int spriteIndex);
 
 // A tile's picture on the 2D layer.
@@ -17,7 +17,6 @@ class MahjongCardSprite : public Widget {
     std::string_view typeName() const override { return "MahjongCardSprite"; }
     std::string tileName;
 
-    // Counted from 0: the tile's index less one.
     void ChangeSprite(int index) { tileName = tileSpriteName(index); }
 };
 

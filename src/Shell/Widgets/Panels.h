@@ -12,7 +12,13 @@
 
 struct User;
 
-// The shell's panels over a table. Each builds its own widgets on the host panel when it is made, hidden.
+// A button of the shell's own panels, with its caption in "Text".
+SceneObject& addPanelButton(SceneObject& parent, const std::string& path, Vector3 position,
+                            const std::string& caption, std::function<void()> onClick, double width = 180,
+                            double height = 56);
+
+// The shell's panels over a table. Each builds its own widgets on the host panel when it is made, hidden:
+// a "frame" with its title and the close button "Cancel".
 class ShellPanel {
   public:
     void Open() { root_.SetActive(true); }
@@ -20,17 +26,27 @@ class ShellPanel {
     bool IsOpen() const { return root_.activeInHierarchy(); }
 
   protected:
-    ShellPanel(ScriptPanel& scriptPanel, const std::string& name);
+    ShellPanel(ScriptPanel& scriptPanel, const std::string& name, const std::string& title, double width,
+               double height);
+
     SceneObject& root_;
+    SceneObject& frame_;
 };
 
-// "Setting": music, sounds, vibration and the way to discard, kept in the preferences.
+// "Setting": music and sounds, on or off, kept in the preferences.
 class UIXLMJSetting : public ShellPanel {
   public:
     UIXLMJSetting(ScriptPanel& scriptPanel, Ref<AudioDictionaries> audioCtrl);
     void Open();
 
   private:
+    void addSwitch(const std::string& name, const std::string& caption, double y,
+                   void (UIXLMJSetting::*turn)(bool on));
+    void showSwitch(const std::string& name, bool on);
+    void OnClickBGM(bool on);
+    void OnClickAudio(bool on);
+    void CheckBGMAndAudio();
+
     Ref<AudioDictionaries> audioCtrl_;
 };
 
@@ -38,7 +54,11 @@ class UIXLMJSetting : public ShellPanel {
 class UIGPSPanel : public ShellPanel {
   public:
     explicit UIGPSPanel(ScriptPanel& scriptPanel);
+    // Players are named by their seat slots.
     void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
+
+  private:
+    Label& distances_;
 };
 
 // "UIShare": invites friends to the room.
@@ -46,12 +66,18 @@ class UIShare : public ShellPanel {
   public:
     explicit UIShare(ScriptPanel& scriptPanel);
     void Show();
+
+  private:
+    Label& invitation_;
 };
 
 // "UIChatFace": quick phrases and faces to send, opened by a button of the table.
 class UIChatFace : public ShellPanel {
   public:
     UIChatFace(ScriptPanel& scriptPanel, Ref<SceneObject> button, const std::vector<std::string>& phrases);
+
+  private:
+    void send(const std::string& text);
 };
 
 // "PropMenu": the props that can be thrown at a player.
@@ -61,6 +87,7 @@ class UIPropMenu : public ShellPanel {
     void Show(const User& user);
 
   private:
+    Label& name_;
     std::uint32_t target_ = 0;
 };
 
@@ -94,6 +121,6 @@ class UIRecordMenuPanel {
     void OnClickRecordQuitRoom();
 
   private:
-    ScriptPanel& scriptPanel_;
     Actions actions_;
+    Ref<Label> play_;
 };

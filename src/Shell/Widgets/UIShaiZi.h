@@ -15,6 +15,7 @@ class UIShaiZi : public Component {
     void Close();
 
     int face(int die) const { return faces_[die]; }
+    // The seconds that they still roll.
     double rolling() const;
 
   private:

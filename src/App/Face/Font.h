@@ -1,0 +1,38 @@
+#pragma once
+
+#include <SDL_ttf.h>
+
+#include <memory>
+#include <string>
+
+#include "App/Face/Picture.h"
+
+// Writes text, Chinese included, in any size.
+class Font {
+  public:
+    // Without a file it takes the first font that it finds in the usual places.
+    explicit Font(const std::string& file);
+    Font(const Font&) = delete;
+
+    struct Style {
+        double size = 24;  // pixels
+        Colour colour{};
+        Colour edge{0, 0, 0, 0};
+        double edgeWidth = 0;
+        bool bold = false;
+        int wrap = 0;  // breaks lines at this many pixels
+    };
+    Surface write(const std::string& text, const Style& style) const;
+
+  private:
+    struct Library {
+        Library();
+        ~Library() { TTF_Quit(); }
+    };
+    struct End {
+        void operator()(TTF_Font* font) const { TTF_CloseFont(font); }
+    };
+
+    Library library_;
+    std::unique_ptr<TTF_Font, End> font_;
+};

@@ -1,0 +1,71 @@
+#include <iostream>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "App/Games.h"
+#include "App/TableScript.h"
+#include "Shell/GlobalDataManager.h"
+
+namespace {
+
+using Arguments = std::span<char*>;
+
+// A command line that isn't one of ours.
+class UsageError : public std::runtime_error {
+  public:
+    using std::runtime_error::runtime_error;
+};
+
+void run(Arguments arguments) {
+    if (arguments.size() != 1) {
+        throw UsageError("expected one file to run; --help tells more");
+    }
+    World world;
+    registerGames(GlobalDataManager::getInstance());
+    TableScript(world, arguments.front(), [](const std::string& line) { std::cout << line << '\n'; }).run();
+}
+
+void help(Arguments);
+
+struct Command {
+    std::string_view name;
+    std::string_view usage;
+    void (*run)(Arguments);
+};
+
+constexpr Command commands[] = {
+    {"run", "run FILE    plays a table from a text file, without a display, and prints what leaves it", run},
+    {"--help", "--help      prints this", help},
+};
+
+void help(Arguments) {
+    for (const auto& command : commands) {
+        std::cout << "play " << command.usage << '\n';
+    }
+    std::cout << "\nThe commands of such a file, one a line; # begins a comment:\n" << TableScript::help();
+}
+
+void play(Arguments arguments) {
+    if (arguments.empty()) {
+        return help(arguments);
+    }
+    for (const auto& command : commands) {
+        if (command.name == arguments.front()) {
+            return command.run(arguments.subspan(1));
+        }
+    }
+    throw UsageError("there is no command \"" + std::string(arguments.front()) + "\"; --help lists them");
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+    try {
+        play(Arguments(values, static_cast<std::size_t>(count)).subspan(1));
+    } catch (const std::exception& error) {
+        std::cout.flush();
+        std::cerr << "play: " << error.what() << '\n';
+        return 2;
+    }
+}

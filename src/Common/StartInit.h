@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Engine/World.h"
+#include "Shell/ZOzWriter.h"
+
+// What every game reaches by one short name.
+struct RT {
+    // The one writer that all client messages are built on.
+    struct ConvertData {
+        static ZOzWriter& getInstance() { return World::current().single<ZOzWriter>(); }
+    };
+    struct AppUtility {
+        static int getVersionCode() { return 1; }
+        static int getChannelCode() { return 1; }
+    };
+};
+
+// Comes first in a World, before any game.
+void StartInit();

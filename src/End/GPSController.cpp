@@ -1,0 +1,26 @@
+#include "End/GPSController.h"
+
+#include "Shell/ApplicationEventManager.h"
+#include "Shell/ScriptHelper.h"
+
+GPSController::GPSController() {
+    GetGPS();
+    ApplicationEventManager::getInstance().OnApplicationPauseFunc.push_back([this] { GetGPS(); });
+}
+
+// A failed reading counts too: the next one waits its time.
+void GPSController::GetGPS() {
+    const double now = World::current().scheduler.now();
+    if (now - timestamp_ < checkTime) {
+        return;
+    }
+    timestamp_ = now;
+    ScriptHelper::StatGPS([this](int code, double /*altitude*/, double longitude, double latitude,
+                                 double /*horizontalAccuracy*/, double /*verticalAccuracy*/, double timestamp) {
+        if (code == 0) {
+            latitude_ = latitude;
+            longitude_ = longitude;
+            timestamp_ = timestamp;
+        }
+    });
+}

@@ -1,0 +1,127 @@
+#include "Games/Jing/DODAHuLogic.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <utility>
+
+#include "Games/Mahjong/SevenPairs.h"
+
+namespace {
+
+constexpr int honours = 3;
+
+// 0 to 2 are the suits.
+int suitOf(int tile) {
+    return (tile - 1) / 9;
+}
+
+std::vector<int> with(std::vector<int> hand, int tile) {
+    hand.push_back(tile);
+    return hand;
+}
+
+}  // namespace
+
+HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) {
+    std::map<int, int> held;
+    std::set<int> suits;
+    for (const int tile : hand.handCards) {
+        if (std::ranges::count(LaiZiCards, tile) == 0) {
+            ++held[tile];
+            suits.insert(suitOf(tile));
+        }
+    }
+    // Wild tiles fill up what is short of three, so it is enough that there are no more kinds than groups.
+    std::size_t groups = 0;
+    for (const auto& [tile, count] : held) {
+        groups += (count + 2) / 3;
+    }
+    bool equalGroups = groups <= hand.handCards.size() / 3 + 1;
+    for (const auto& meld : hand.cbOperateCards) {
+        equalGroups = equalGroups && !(meld.cbWeaveKind & WIK_MASK_CHI);
+        suits.insert(suitOf(meld.cbCenterCard));
+    }
+    const bool oneSuit = hand.qingyiseSuanFan && suits.size() <= 1 && !suits.contains(honours);
+
+    if (equalGroups) {
+        return oneSuit ? HuData{"清一色碰碰胡", 8} : HuData{"碰碰胡", 2};
+    }
+    return oneSuit ? HuData{"清一色", 4} : HuData{"平胡", 1};
+}
+
+void DODAHuLogic::SetMagicCard(const std::vector<int>& tiles) {
+    search_.LaiZiCards = tiles;
+    // Before a round's wild tiles are known, their places hold no tile.
+    std::erase_if(search_.LaiZiCards, [](int tile) { return tile < 1 || tile > 34; });
+}
+
+bool DODAHuLogic::IsTingPai(const HandInfo& hand) const {
+    const bool special =
+        hand.cbOperateCards.empty() &&
+        ((hand.can7dui && Check7Dui(hand.handCards, search_.LaiZiCards)) || Check13Lan(hand.handCards));
+    return special || search_.convertIsTingPai(hand.handCards);
+}
+
+void DODAHuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
+    std::vector<HuData> huData;
+    if (hand.cbOperateCards.empty()) {
+        if (hand.can7dui) {
+            for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards)) {
+                huData.push_back({"小七对", 2, tile});
+            }
+        }
+        if (const auto tiles = Get13LanHuMap(hand.handCards); !tiles.empty()) {
+            for (const int tile : tiles) {
+                huData.push_back(Get13LanFan(with(hand.handCards, tile)));
+            }
+            endFunc(huData);
+            return;
+        }
+    }
+    search_.convertGetHuCardList(hand.handCards, [=, this](const std::vector<int>& tiles) mutable {
+        for (const int tile : tiles) {
+            if (std::ranges::find(huData, tile, &HuData::cbCenterCard) == huData.end()) {
+                HandInfo complete = hand;
+                complete.handCards.push_back(tile);
+                huData.push_back(fanXingInfo_(complete, search_.LaiZiCards));
+                huData.back().cbCenterCard = tile;
+            }
+        }
+        endFunc(huData);
+    });
+}
+
+bool DODAHuLogic::Check13Lan(std::vector<int> hand, bool disableLaiZi) const {
+    if (!disableLaiZi) {
+        std::erase_if(hand, [this](int tile) { return search_.IsLaiZi(tile); });
+    }
+    std::ranges::sort(hand);
+    const auto tooNear = [](int tile, int next) {
+        return tile == next || (suitOf(tile) == suitOf(next) && suitOf(tile) != honours && next - tile < 3);
+    };
+    return std::ranges::adjacent_find(hand, tooNear) == hand.end();
+}
+
+std::vector<int> DODAHuLogic::Get13LanHuMap(const std::vector<int>& hand) const {
+    std::vector<int> tiles;
+    for (int tile = 1; tile <= 34; ++tile) {
+        if (Check13Lan(with(hand, tile))) {
+            tiles.push_back(tile);
+        }
+    }
+    return tiles;
+}
+
+// The fourteenth tile is the winning one.
+HuData DODAHuLogic::Get13LanFan(const std::vector<int>& hand) const {
+    const bool natural = Check13Lan(hand, true);
+    const bool sevenStars = std::ranges::count_if(hand, [&](int tile) {
+                                return suitOf(tile) == honours && (natural || !search_.IsLaiZi(tile));
+                            }) >= 7;
+    const int winning = hand.back();
+    if (natural) {
+        return sevenStars ? HuData{"德星十三烂", 8, winning} : HuData{"德国十三烂", 4, winning};
+    }
+    return sevenStars ? HuData{"七星十三烂", 4, winning} : HuData{"十三烂", 2, winning};
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Games/Mahjong/DODANewUtils.h"
+#include "Games/Mahjong/HuLogic.h"
+
+// Names a complete hand of one pair and groups of three: its tiles, the last one the winning tile, and the
+// wild tiles. Equal groups and a single suit count.
+HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards);
+
+// The wins of the games with two wild tiles, the jing tiles: one pair and groups of three, seven pairs, and
+// thirteen-lan, where no two tiles are equal and those of a suit lie three ranks apart.
+class DODAHuLogic : public HuLogic {
+  public:
+    using FanXingInfo = std::function<HuData(const HandInfo& hand, const std::vector<int>& LaiZiCards)>;
+
+    explicit DODAHuLogic(FanXingInfo fanXingInfo = GetFanXingInfo) : fanXingInfo_(std::move(fanXingInfo)) {}
+
+    bool IsTingPai(const HandInfo& hand) const override;
+    void GetHuData(const HandInfo& hand, EndFunc endFunc) override;
+    void SetMagicCard(const std::vector<int>& tiles) override;
+
+    // With disableLaiZi the wild tiles count as what they show.
+    bool Check13Lan(std::vector<int> hand, bool disableLaiZi = false) const;
+    std::vector<int> Get13LanHuMap(const std::vector<int>& hand) const;
+    HuData Get13LanFan(const std::vector<int>& hand) const;
+
+  private:
+    FanXingInfo fanXingInfo_;
+    DODANewUtils search_;
+};

@@ -1,0 +1,158 @@
+#include "Common/GlobalDef.h"
+#include "Games/Mahjong/DODALogic.h"
+#include "Shell/ScriptHelper.h"
+
+// The player's touches on the own hand, and the countdown that urges on.
+
+namespace {
+
+constexpr double discardRise = 0.13;  // of the screen's height
+constexpr double canvasHeight = 800;
+
+}  // namespace
+
+bool DODALogic::IsDoubleClickMode() const {
+    return World::current().preferences.GetFloat(sendCardModePrefs, 0) <= 0.5;
+}
+
+double DODALogic::dragRise() const {
+    const auto& pointer = World::current().pointer;
+    constexpr double rounding = 1e-9;
+    return (pointer.y - *pressPositionY) / pointer.screenHeight + rounding;
+}
+
+void DODALogic::OnMahjongPress(int slot, bool pressed) {
+    if (!isGaming || !cbCardData().has(slot)) {
+        return;
+    }
+    if (pressed) {
+        pressPositionY = World::current().pointer.y;
+        moveCardIndex = slot;
+        if (screen().dragMahjongSprite) {
+            screen().dragMahjongSprite->ChangeSprite(cbCardData()[slot] - 1);
+            StopCoroutine(dragMahjongCoroutine);
+            dragMahjongCoroutine = round.start(DragMahjong());
+        }
+        return;
+    }
+    if (pressPositionY && dragRise() >= discardRise) {
+        UserSendCard(slot);
+    }
+    StopDragMahjong();
+}
+
+// The tile's picture follows the finger once it has left the hand.
+Coroutine DODALogic::DragMahjong() {
+    const auto& pointer = World::current().pointer;
+    auto& picture = *screen().dragMahjong;
+    while (pointer.held > 0) {
+        const bool away = dragRise() >= discardRise;
+        if (!away && picture.activeSelf()) {
+            cardControllers[0]->SetSelectCard(0);
+            hints_.HideTingPai();
+        }
+        picture.SetActive(away);
+        cardControllers[0]->HideTile(away ? moveCardIndex : 0);
+        const double canvasWidth = canvasHeight * pointer.screenWidth / pointer.screenHeight;
+        picture.localPosition = {(pointer.x / pointer.screenWidth - 0.5) * canvasWidth,
+                                 (pointer.y / pointer.screenHeight - 0.5) * canvasHeight, 0};
+        co_await Yield();
+    }
+    picture.SetActive(false);
+    cardControllers[0]->HideTile(0);
+}
+
+void DODALogic::StopDragMahjong() {
+    StopCoroutine(std::exchange(dragMahjongCoroutine, {}));
+    cardControllers[0]->HideTile(0);
+    ChangeGameObjectActive(screen().dragMahjong, false);
+    pressPositionY.reset();
+}
+
+void DODALogic::OnMahjongClick(int slot) {
+    if (!isGaming || !cbCardData().has(slot)) {
+        return;
+    }
+    auto& own = *cardControllers[0];
+    own.SetSelectCard(slot);
+    if (own.GetSelectIndex() != 0) {
+        ShowPlayedCards(cbCardData()[slot], true);
+        if (canSendCard) {
+            hints_.preview(slot);
+        }
+    } else if (canSendCard && !IsDoubleClickMode()) {
+        UserSendCard(slot);
+    } else {
+        ShowPlayedCards(lastHighlightCard, false);
+        hints_.HideTingPai();
+    }
+}
+
+void DODALogic::OnMahjongDoubleClick(int slot) {
+    if (gameStart && cbCardData().has(slot) && IsDoubleClickMode()) {
+        UserSendCard(slot);
+    }
+}
+
+void DODALogic::UserSendCard(int slot) {
+    const int tile = cbCardData()[slot];
+    HideUIByCardSended();
+    if (tile != 0) {
+        sendOutCardMsg(tile);
+    }
+    StopVibrateCountdown();
+}
+
+// A discard passes whatever is still offered.
+void DODALogic::HideUIByCardSended() {
+    if (Operater && Operater->cbActionMask != WIK_NULL) {
+        sendOperateCard(WIK_NULL, Operater->cbActionCard);
+    }
+    endOffer();
+    screen().HideTingHuArrows();
+    ShowPlayedCards(lastHighlightCard, false);
+    hints_.HideTingPai();
+    cardControllers[0]->SetSelectCard(0);
+}
+
+void DODALogic::ShowPlayedCards(int tile, bool isHighlight) {
+    const auto paint = [this](int painted, int material) {
+        for (std::size_t view = 0; painted != 0 && view < 4; ++view) {
+            cardControllers[view]->ChangeOperateCardsMaterial(tileName(painted), material);
+            mahjongSeas[view]->ChangeCardsMaterial(tileName(painted), material);
+        }
+    };
+    paint(isHighlight ? lastHighlightCard : tile, 0);
+    if (isHighlight) {
+        paint(tile, 1);
+    }
+    lastHighlightCard = isHighlight ? tile : 0;
+}
+
+void DODALogic::ShowChuPaiTextAnim(bool visible) {
+    ChangeGameObjectActive(screen().chuPaiTextAnim, visible);
+}
+
+void DODALogic::StartVibrateCountdown() {
+    StopVibrateCountdown();
+    countdownCoroutine = round.start(Countdown());
+}
+
+void DODALogic::StopVibrateCountdown() {
+    StopCoroutine(std::exchange(countdownCoroutine, {}));
+}
+
+Coroutine DODALogic::Countdown() {
+    for (int remaining = gameStart->cbOutCardTime - 1; remaining > 0; --remaining) {
+        co_await WaitForSeconds(1);
+        if (remaining <= 3) {
+            Vibrate();
+        }
+    }
+}
+
+void DODALogic::Vibrate() {
+    if (World::current().preferences.GetFloat(vibratePlayerPrefs, 1) >= 0.5) {
+        ScriptHelper::Vibrate();
+    }
+}

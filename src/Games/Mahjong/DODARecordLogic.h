@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "Games/Mahjong/MahjongTable.h"
+#include "Games/Table/RecordPlayer.h"
+
+// The replayed mahjong table: every hand is known and lies open, and nobody is asked for anything.
+class DODARecordLogic : public MahjongTable {
+  public:
+    explicit DODARecordLogic(std::unique_ptr<MahjongGame> mahjongGame)
+        : MahjongTable(std::move(mahjongGame)) {}
+
+    bool isRecordMode() const override { return true; }
+    bool knowsHand(int) const override { return true; }
+
+    void onGameEventCallback(int, ZOzReader&) override {}
+    void checkRoundData() override;
+    void ResetAll() override;
+    void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
+
+  protected:
+    void connect() override {}
+    void InitObj() override;
+
+    Coroutine rollDice() override;
+    Coroutine showHands() override;
+    double sortTime() const override { return 2.3; }
+
+    // The handlers of the record's items give the seconds that an item takes.
+    double onGameStart(ZOzReader& reader);
+    double onUserOutCard(ZOzReader& reader);
+    double onSendCard(ZOzReader& reader);
+    double onOperateResult(ZOzReader& reader);
+    double onGangScore(ZOzReader& reader);
+    double onRecordEnd(ZOzReader& reader);
+
+  private:
+    std::optional<RecordPlayer> player_;
+};

@@ -1,0 +1,500 @@
+#include "Games/Mahjong/MahjongTable.h"
+
+#include <algorithm>
+
+#include "Common/ACommonFunc.h"
+#include "Common/GlobalDef.h"
+#include "Games/Mahjong/UIFXMJ.h"
+#include "Games/Table/UIFXMJOver.h"
+
+namespace {
+
+// A scene's component that the table can't do without.
+template <class T>
+Ref<T> needInScene(const std::string& path) {
+    const auto object = World::current().scene.find(path);
+    const auto component = object ? object->get<T>() : Ref<T>();
+    if (!component) {
+        throw SceneError("the scene lacks " + path);
+    }
+    return component;
+}
+
+constexpr std::array handObjects{"UserCardController1", "OtherCards/3", "OtherCards/2", "OtherCards/1"};
+constexpr std::array seaObjects{"DownSea", "LeftSea", "TopSea", "RightSea"};
+constexpr Vector3 awayFromTable{-1, 0, 0};
+
+}  // namespace
+
+MahjongTable::MahjongTable(std::unique_ptr<MahjongGame> mahjongGame)
+    : TableLogic(mahjongGame->profile), game(std::move(mahjongGame)), mahjong(game->profile) {
+    game->table = this;
+}
+
+UIFXMJ& MahjongTable::screen() const {
+    return *UIFXMJ::getInstance();
+}
+
+MahjongCardController& MahjongTable::handAt(int chair) const {
+    return *cardControllers.at(ConvertUserChair(chair));
+}
+
+MahjongSeaController& MahjongTable::seaAt(int chair) const {
+    return *mahjongSeas.at(ConvertUserChair(chair));
+}
+
+// The view seats in play but the own one.
+std::vector<std::size_t> MahjongTable::otherSeats() const {
+    std::vector<std::size_t> views;
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (const int view = ConvertUserChair(chair)) {
+            views.push_back(static_cast<std::size_t>(view));
+        }
+    }
+    std::sort(views.begin(), views.end());
+    return views;
+}
+
+void MahjongTable::InitObj() {
+    mahjongCentralController = needInScene<MahjongCentralController>("MJTai/ZhuangJia");
+    for (std::size_t view = 0; view < 4; ++view) {
+        cardControllers[view] = needInScene<MahjongCardController>(handObjects[view]);
+        cardsAnim[view] = needInScene<Animation>(handObjects[view]);
+        mahjongSeas[view] = needInScene<MahjongSeaController>(seaObjects[view]);
+    }
+    auto& scene = World::current().scene;
+    MahjongJianTou = scene.find("MaJiang_JianTou");
+    StartGameAnim = scene.find("UI/StartGame");
+    shaiZi = needInScene<UIShaiZi>("MJTai/Cube");
+    huPaiEffect = needInScene<ParticleSystem>("hupai_01");
+    audioCtrl = needInScene<AudioDictionaries>(soundSet());
+    audioCtrl->Play("playingInGame");
+    screen().audioCtrl = audioCtrl;
+}
+
+void MahjongTable::initRoom() {
+    const auto wall = "MJTai/" + std::to_string(mahjong.totalCard);
+    cardMountainController = needInScene<CardMountainController>(wall);
+    mjTaiAnim = needInScene<Animation>(wall);
+    mjTaiAnim->object().SetActive(true);
+    cbLeftCardCount = mahjong.totalCard;
+    setLeftCardCount(0);
+    for (const auto& sea : mahjongSeas) {
+        sea->cloumn = GAME_PLAYER <= 3 ? 11 : 6;
+    }
+}
+
+const std::string& MahjongTable::tileName(int tile) const {
+    const auto& names = mahjong.m_cbCardDataArray;
+    const bool known = tile > 0 && tile <= mahjong.MAX_INDEX();
+    return names[known ? tile : 0];
+}
+
+Slots<int>& MahjongTable::hand(int chair) {
+    return gameStart->cbCardDatas.try_emplace(chair, mahjong.handSlots).first->second;
+}
+
+void MahjongTable::setLeftCardCount(int count) {
+    cbLeftCardCount -= count;
+    screen().SetLeftCardCount(cbLeftCardCount);
+}
+
+void MahjongTable::SetMagicCard(const std::vector<int>& tiles) {
+    MagicIndex = tiles;
+    screen().SetMagicCard(tiles);
+    game->huLogic->SetMagicCard(tiles);
+    cardControllers[0]->ClearSecondCardName();
+    for (const int tile : tiles) {
+        cardControllers[0]->AddSecondCardName(tileName(tile));
+    }
+}
+
+void MahjongTable::PlayCardAudio(int chair, int tile) const {
+    if (!tileName(tile).empty()) {
+        PlayAudio(chair, mahjong.m_cardAudio[tile]);
+    }
+}
+
+bool MahjongTable::SortCardFunction(int a, int b) const {
+    const auto rank = [this](int tile) {
+        const auto wild = std::find(MagicIndex.begin(), MagicIndex.end(), tile);
+        return wild != MagicIndex.end() ? static_cast<int>(wild - MagicIndex.end())
+               : tile == 0              ? mahjong.MAX_INDEX() + 1
+                                        : tile;
+    };
+    return rank(a) < rank(b);
+}
+
+void MahjongTable::sortHand(Slots<int>& cards, int places) {
+    std::sort(cards.begin(), cards.begin() + places, [this](int a, int b) { return SortCardFunction(a, b); });
+}
+
+void MahjongTable::ResetAllCardByChair(int chair) {
+    auto& cards = hand(chair);
+    sortHand(cards, cards.size());
+    auto& shown = handAt(chair);
+    for (int slot = 1; slot < cards.size(); ++slot) {
+        shown.SetCard(slot, tileName(cards[slot]), true);
+    }
+    if (const int drawn = cards[cards.size()]) {
+        shown.GetCard(tileName(drawn));
+    } else {
+        shown.SetCard(cards.size(), "", true);
+    }
+}
+
+GameStart MahjongTable::readGameStart(ZOzReader& reader, const std::vector<int>& chairs, bool offersAction) {
+    GameStart start;
+    start.dice_1 = reader.count(6);
+    start.dice_2 = reader.count(6);
+    start.wbankerUser = reader.chair(GAME_PLAYER);
+    start.wCurrentUser = reader.chair(GAME_PLAYER);
+    start.cbUserAction = offersAction ? reader.readByte() : WIK_NULL;
+    for (const int chair : chairs) {
+        start.cbCardDatas[chair] = Slots<int>(reader.tiles(mahjong.handSlots, mahjong.MAX_INDEX()));
+    }
+    reader.readByte();  // the server's wall count; the table counts for itself
+    start.cbOutCardTime = reader.readByte();
+    start.cbOperateTime = reader.readByte();
+    game->readGameStart(reader);
+    return start;
+}
+
+void MahjongTable::beginRound(GameStart start) {
+    enterRoom();
+    endSequences();
+    showRound();
+    isGaming = true;
+    opening = true;
+    chiHuWaitTime = 0;
+    screen().HideAllStandby();
+    cbLeftCardCount = mahjong.totalCard;
+    setLeftCardCount(0);
+    selfChairID = ownChair();
+    GetRoomUsers();
+    ChangeGameObjectActive(screen().RoomNum, false);
+    gameStart = std::move(start);
+    screen().SetGameState(1);
+    ChangeGameObjectActive(StartGameAnim, true);
+    round.start(OpeningAnim());
+}
+
+void MahjongTable::initCompass() {
+    mahjongCentralController->Init(GAME_PLAYER == 4 ? ownChair() : ConvertUserChairByChair(ownChair(), 0));
+}
+
+Coroutine MahjongTable::OpeningAnim() {
+    PlayAudio("duijukaishi");
+    co_await WaitForSeconds(0.5);
+    co_await rollDice();
+    screen().SetZhuangIcon(ConvertUserChair(gameStart->wbankerUser));
+    mjTaiAnim->Rewind();
+    mjTaiAnim->Play("MJ_Tuo");
+    co_await WaitForSeconds(1.2);
+    round.start(MountainAnim());
+
+    const auto& own = cbCardData();
+    for (int slot = 1; slot < own.size(); ++slot) {
+        cardControllers[0]->SetCard(slot, tileName(own[slot]), false);
+    }
+    cardsAnim[0]->Play("UserCardController1_1_13");
+    round.start(SortCard());
+    for (const std::size_t view : otherSeats()) {
+        for (int slot = 1; slot < mahjong.handSlots; ++slot) {
+            cardControllers[view]->SetCard(slot, "W1", false);  // whatever they are, their backs show
+        }
+        co_await WaitForSeconds(0.15);
+        cardsAnim[view]->object().SetActive(true);
+        cardsAnim[view]->Play("Game_1_13");
+    }
+    co_await showHands();
+}
+
+Coroutine MahjongTable::MountainAnim() {
+    const auto& start = *gameStart;
+    cardMountainController->SetPlayerIndex((start.dice_1 + start.dice_2 + 3 + start.wbankerUser) % 4,
+                                           std::max(start.dice_1, start.dice_2));
+    PlayAudio("fapai");
+    for (int dealt = 0; dealt < 12; ++dealt) {
+        for (int tile = 0; tile < GAME_PLAYER; ++tile) {
+            cardMountainController->GetOne();
+        }
+        setLeftCardCount(GAME_PLAYER);
+        co_await WaitForSeconds(0.1);
+    }
+    for (int tile = 0; tile < GAME_PLAYER; ++tile) {
+        cardMountainController->GetOne();
+        setLeftCardCount(1);
+        co_await WaitForSeconds(0.05);
+    }
+    co_await game->beforeFirstTurn();
+    opening = false;
+    firstTurn();
+}
+
+Coroutine MahjongTable::SortCard() {
+    auto& own = cbCardData();
+    sortHand(own, own.size() - 1);
+    co_await WaitForSeconds(sortTime());
+    for (int slot = 1; slot < own.size(); ++slot) {
+        cardControllers[0]->SetCard(slot, tileName(own[slot]), false);
+    }
+}
+
+void MahjongTable::firstTurn() {
+    const int chair = gameStart->wCurrentUser;
+    if (!isSeat(chair)) {
+        return;
+    }
+    const bool own = chair == ownChair();
+    onGetCard(chair, own ? cbCardData()[mahjong.handSlots] : 0, own ? gameStart->cbUserAction : WIK_NULL,
+              false);
+}
+
+void MahjongTable::takeFromWall(bool bTail) {
+    if (bTail) {
+        cardMountainController->GetTail();
+    } else {
+        cardMountainController->GetOne();
+    }
+    setLeftCardCount(1);
+}
+
+void MahjongTable::lightTurn(int chair) {
+    mahjongCentralController->StartLighting(ConvertUserChair(chair));
+    mahjongCentralController->StartCountdown(gameStart->cbOutCardTime);
+}
+
+// The drawn tile takes the place of a standing one that is discarded.
+void MahjongTable::ChuPai(int chair, int tile, int actionType) {
+    if (knowsHand(chair)) {
+        auto& cards = hand(chair);
+        int& drawn = cards[cards.size()];
+        if (drawn == tile) {
+            drawn = 0;
+            handAt(chair).SetCard(cards.size(), "", false);
+        } else {
+            const auto discarded = std::find(cards.begin(), cards.end(), tile);
+            if (discarded != cards.end()) {
+                *discarded = std::exchange(drawn, 0);
+            }
+            ResetAllCardByChair(chair);
+        }
+    } else {
+        handAt(chair).SendCard(1.4);
+    }
+    PlayCardAudio(chair, tile);
+    seaAt(chair).ChuPai(tileName(tile), actionType);
+    markLastDiscard(chair);
+}
+
+void MahjongTable::markLastDiscard(int chair) {
+    if (MahjongJianTou && !seaAt(chair).GetLastCard(MahjongJianTou->localPosition)) {
+        MahjongJianTou->localPosition = awayFromTable;
+    }
+}
+
+// 1 when the next player gave the tile, -1 when the previous one did, 0 for the player opposite and for
+// oneself.
+int MahjongTable::meldDirection(int chair, int provider) const {
+    constexpr std::array directions{0, -1, 0, 1};
+    const int view = ConvertUserChairByChair(chair, provider);
+    return isSeat(provider) ? directions.at(view) : 0;
+}
+
+std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
+    const auto& [chair, provider, code, tile] = result;
+    const bool chi = code & WIK_MASK_CHI;
+    const bool peng = !chi && code & WIK_PENG;
+    const bool gang = !chi && !peng && code & (WIK_BU_GANG | WIK_AN_GANG);
+    if (!chi && !peng && !gang) {
+        return {};
+    }
+    const bool concealed = gang && !(code & WIK_BU_GANG);
+    const bool added = gang && !concealed && chair == provider;
+    const bool claimed = !concealed && !added;
+    const bool known = knowsHand(chair);
+
+    // What leaves the hand: the meld without the claimed tile, of an added kong only the fourth.
+    auto fromHand = added ? std::vector<int>{tile} : meldTiles(code, tile);
+    const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
+    if (claimed) {
+        RemoveItem(fromHand, tile, 1);
+        seaAt(provider).RemoveLast();
+        markLastDiscard(provider);
+    }
+
+    screen().ShowUIAnim(chi ? 1 : peng ? 2 : 3, ConvertUserChair(chair), chair);
+    auto& shown = handAt(chair);
+    if (!added) {
+        shown.ChangeLastCardIndex(3);
+    }
+    const int type = chi       ? MahjongCardController::Chi
+                     : peng    ? MahjongCardController::Peng
+                     : added   ? MahjongCardController::BuGang
+                     : claimed ? MahjongCardController::MingGang
+                     : known   ? MahjongCardController::OwnAnGang
+                               : MahjongCardController::HiddenAnGang;
+    const bool faceDown = type == MahjongCardController::HiddenAnGang;
+    const auto name = [&](std::size_t place) { return faceDown ? "W1" : tileName(meld[place]); };
+    shown.ShowOperateAnimation(name(0), name(1), name(2), chi ? 0 : meldDirection(chair, provider), type,
+                               true);
+
+    if (known) {
+        auto& cards = hand(chair);
+        for (const int gone : fromHand) {
+            if (const auto found = std::find(cards.begin(), cards.end(), gone); found != cards.end()) {
+                *found = 0;
+            }
+        }
+        ResetAllCardByChair(chair);
+    } else if (added) {
+        shown.SetCard(mahjong.handSlots, "", true);
+    } else {
+        shown.ResetCard();
+        if (!gang) {
+            shown.GetCard("T1");
+        }
+    }
+    if (!gang) {
+        lightTurn(chair);
+    }
+    return faceDown ? std::vector<int>() : fromHand;
+}
+
+void MahjongTable::showGangScores(const std::vector<int>& scores) {
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (const int score = scores[chair]) {
+            screen().ShowGangScoreAnim(seatSlot(chair), score);
+        }
+    }
+}
+
+void MahjongTable::onGameEnd(ZOzReader& reader) {
+    if (!gameStart) {
+        gameStart.emplace();
+    }
+    endSequences();
+    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    isGaming = false;
+    opening = false;
+    mahjongCentralController->StopAll();
+    screen().HideTingPai();
+    screen().HideTingHuArrows();
+
+    gameEndData = game->BuildGameEndData(reader);
+    auto& end = *gameEndData;
+    const bool zimo = !isSeat(end.wPointGunUser);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        auto& seat = end.seats[chair];
+        if (seat.hasHu) {
+            ++end.huCount;
+            seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
+            if (zimo) {
+                RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
+            } else if (Vector3 place; seaAt(end.wPointGunUser).GetLastCard(place)) {
+                PlayHuPaiEffectAtPoint(place);
+            }
+            screen().ShowUIAnim(zimo ? seat.zimoEffect : 4, ConvertUserChair(chair), chair);
+        }
+        if (!isRecordMode()) {
+            std::sort(seat.cbCardData.begin(), seat.cbCardData.end(),
+                      [this](int a, int b) { return SortCardFunction(a, b); });
+        }
+    }
+    chiHuWaitTime = end.huCount > 0 && !zimo ? 1 : 0;
+    if (end.huCount == 0) {
+        screen().ShowGameEndAnim();
+    }
+
+    SettlementData settlement{
+        .seats = {}, .wbankerUser = gameStart->wbankerUser, .selfScoreInfos = end.selfScoreInfos};
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (const auto* user = userAt(chair)) {
+            settlement.seats[chair] = {*user, end.seats[chair].lGameScore};
+        }
+    }
+    UIFXMJSettlement::getInstance()->Init(settlement, isRecordMode());
+    round.start(showChiHuAnim());
+}
+
+Coroutine MahjongTable::showChiHuAnim() {
+    if (chiHuWaitTime > 0) {
+        screen().PlayDuoHu(gameEndData->huCount);
+        co_await WaitForSeconds(chiHuWaitTime);
+    }
+    const auto& seats = gameEndData->seats;
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const auto& seat = seats[chair];
+        handAt(chair).SetCard(mahjong.handSlots, "", false);
+        if (seat.hasHu) {
+            handAt(chair).ShowHuCard(tileName(seat.fourteenthCard));
+            screen().PlayQianghuaHupai();
+        }
+    }
+    screen().ReSetReadyPlayQH();
+    co_await WaitForSeconds(1);
+
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (ConvertUserChair(chair) == 0) {
+            continue;
+        }
+        auto& shown = handAt(chair);
+        shown.ClearXiaoHuCard();
+        int place = 0;
+        for (const int tile : seats[chair].cbCardData) {
+            if (tile != 0 && place < mahjong.handSlots - 1) {
+                shown.SetXiaoHuCard(++place, tileName(tile));
+            }
+        }
+        shown.ClearHandCard();
+        shown.PlayXiaoHu();
+    }
+    co_await WaitForSeconds(1.5);
+    game->beforeSettlement([this] { showSettlement(); });
+}
+
+// The room may have been given up meanwhile: nothing opens over its result.
+void MahjongTable::showSettlement() {
+    if (!UIFXMJOver::getInstance()->IsOpen()) {
+        UIFXMJSettlement::getInstance()->Open();
+    }
+}
+
+void MahjongTable::PlayHuPaiEffectAtPoint(const Vector3& position) {
+    huPaiEffect->object().localPosition = position;
+    huPaiEffect->Play("hupai");
+}
+
+bool MahjongTable::awaitsSettlement() const {
+    return gameStart && !UIFXMJSettlement::getInstance()->IsOpen();
+}
+
+void MahjongTable::endSequences() {
+    TableLogic::endSequences();
+    game->endSequences();
+}
+
+void MahjongTable::ResetAll() {
+    endSequences();
+    opening = false;
+    SetMagicCard({});
+    gameEndData.reset();
+    gameStart.reset();
+    screen().HideTingHuArrows();
+    screen().ShowTingPaiButton(false);
+    if (mjTaiAnim) {
+        mjTaiAnim->Stop();
+        cardMountainController->ResetAll();
+    }
+    for (std::size_t view = 0; view < 4; ++view) {
+        cardsAnim[view]->Stop();
+        cardControllers[view]->ResetAll();
+        mahjongSeas[view]->ClearAll();
+        screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);
+    }
+    ChangeGameObjectActive(StartGameAnim, false);
+    if (MahjongJianTou) {
+        MahjongJianTou->localPosition = awayFromTable;
+    }
+}

@@ -1,0 +1,367 @@
+#include "Games/Mahjong/UIFXMJ.h"
+
+#include <array>
+
+#include "Common/GlobalDef.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/MahjongClickEventManager.h"
+#include "Shell/ResourceManager.h"
+#include "Shell/ScriptHelper.h"
+
+namespace {
+
+// The action buttons in the order of their places, each with the claim that it sends.
+struct ActionButton {
+    const char* object;
+    int claim;
+};
+constexpr ActionButton actionButtons[]{{"Cancel", 0}, {"Chi", 1}, {"Gang", 3}, {"Peng", 2}, {"Hu", 4}};
+constexpr Vector3 buttonPlaces[]{
+    {501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}};
+constexpr Vector3 parked{3000, -186, 0};
+
+constexpr int chooserOptions = 3;
+constexpr double kongTilePlaces[]{-82.6, -27.1, 28.7, 84};
+
+// By their room, smallest first.
+constexpr std::array tingTips{"TingHuTipSmall", "TingHuTipBig", "TingHuTipSuperBig", "TingHuTipMax"};
+constexpr Vector3 aboveTile{0, 70, 0};
+
+constexpr std::array effectPlaces{Vector3{0, -110, 0}, Vector3{-224, 94, 0}, Vector3{0, 251, 0},
+                                  Vector3{255, 88, 0}};
+constexpr auto effectClip = "UITeXiao_Anim";
+
+std::string numbered(const std::string& path, int number) {
+    return path + "/" + std::to_string(number);
+}
+
+MahjongInput* currentGame() {
+    return MahjongClickEventManager::getInstance().currentGame;
+}
+
+SceneObject& addTile(SceneObject& parent, const std::string& path, Vector3 place) {
+    auto& tile = parent.add(path, place);
+    tile.addComponent<MahjongCardSprite>();
+    return tile;
+}
+
+// What is seen only while it plays.
+void addEffect(SceneObject& panel, const std::string& path, const std::string& text, double seconds = 1.2,
+               double size = 80) {
+    auto& effect = hidden(addLabel(panel, path, {}, text, size));
+    effect.addComponent<Animation>(seconds);
+    effect.addComponent<HideAfter>(seconds);
+}
+
+SceneObject& addChooser(SceneObject& panel, const std::string& name, double width, double height) {
+    auto& chooser = hidden(panel.add(name, {0, -186, -40}));
+    const double step = width + 15;
+    for (int option = 1; option <= chooserOptions; ++option) {
+        addButton(chooser, std::to_string(option), {(option - 2) * step, 0, 0}, "", width, height);
+    }
+    addButton(chooser, "Cancel", {-1.5 * step - 75, 0, 0}, "取消");
+    return chooser;
+}
+
+}  // namespace
+
+void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
+    UITable::buildScene(panel);
+    addLabel(panel, "SurplusCardNum", {-585, 321, 0}, "", 22);
+    addLabel(panel, "SurplusCardNum/Text", {-45, 0, 0}, "余牌", 22);
+    hidden(addTile(panel, "Jing1", {-675, 235, 0}));
+    hidden(addTile(panel, "Jing2", {-625, 235, 0}));
+
+    constexpr std::array captions{"过", "吃", "杠", "碰", "胡"};
+    for (std::size_t i = 0; i < captions.size(); ++i) {
+        addButton(panel, actionButtons[i].object, parked, captions[i]);
+    }
+    auto& chi = addChooser(panel, "ChiPanel", 160, 80);
+    for (int option = 1; option <= chooserOptions; ++option) {
+        for (int tile = 1; tile <= 3; ++tile) {
+            addTile(chi, numbered(std::to_string(option), tile), {(tile - 2) * 46.0, 0, 0});
+        }
+    }
+    addChooser(panel, "GangChosePanel", 240, 80);
+
+    hidden(addButton(panel, "game_Hint", {662, -160, 0}, "提示", 90, 48));
+    constexpr std::array tipRoom{4, 8, 14, 34};
+    for (std::size_t i = 0; i < tingTips.size(); ++i) {
+        hidden(panel.add(tingTips[i], {0, -150, 0})).addComponent<UIMJHuTip>(tipRoom[i]);
+    }
+    for (int slot = 1; slot <= profile.handSlots; ++slot) {
+        hidden(addLabel(panel, numbered("TingHuArrows", slot), {}, "▼", 24));
+    }
+
+    addEffect(panel, "UITeXiao_Chi", "吃");
+    addEffect(panel, "UITeXiao_Peng", "碰");
+    addEffect(panel, "UITeXiao_Gang", "杠");
+    for (const auto* win : {"UITeXiao_Hu", "UITeXiao_Hu2", "UITeXiao_Hu3", "UITeXiao_Hu4"}) {
+        addEffect(panel, win, "胡");
+    }
+    addEffect(panel, "UITeXiao_ZiMo", "自摸");
+    addEffect(panel, "UITeXiao_GangShangHua", "杠上开花");
+    addEffect(panel, "UITeXiao_ShuangXiang", "双响");
+    addEffect(panel, "UITeXiao_SanXiang", "三响");
+    addEffect(panel, "UITeXiao_DuiJuJieShu", "对局结束");
+    addEffect(panel, "UI_HuPai", "胡", 2, 200);
+    addEffect(panel, "StartGame", "对局开始");
+    for (const auto* group : {"1", "2", "3", "4"}) {
+        auto& seat = *panel.find(group);
+        const double inward = seat.localPosition.x < 0 ? 100 : -100;
+        auto& score = hidden(seat.add("UITeXiao_Gang_Fen", {inward, -30, 0}));
+        score.addComponent<HideAfter>(1.2);
+        addLabel(score, "Text", {}, "", 44).addComponent<SwitchFontController>();
+    }
+
+    addTile(hidden(panel.add("DragMahjong")), "1", {});
+    hidden(addLabel(panel, "Text_Anim_UILabel", {0, -250, 0}, "请出牌", 28));
+}
+
+UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
+    : UITable(panel, profile),
+      dragMahjong(panel.getItem("DragMahjong")),
+      dragMahjongSprite(panel.getItem<MahjongCardSprite>("DragMahjong/1")),
+      chuPaiTextAnim(panel.getItem("Text_Anim_UILabel")),
+      profile_(profile),
+      kongScores_(4) {
+    for (const auto& [object, claim] : actionButtons) {
+        ScriptHelper::AddClick(panel.need(object), [this, code = claim] {
+            HideControl();
+            if (auto* game = currentGame()) {
+                game->onUIControlCallback(code);
+            }
+        });
+    }
+    bindChooser("ChiPanel", &UIFXMJ::OnChoseChi, &UIFXMJ::OnHideChiChose);
+    bindChooser("GangChosePanel", &UIFXMJ::OnChoseGang, &UIFXMJ::OnHideGangChose);
+    ScriptHelper::AddPress(panel.getItem("game_Hint"),
+                           [this](bool pressed) { OnClickGameHintButton(pressed); });
+    HideTingPai();
+}
+
+void UIFXMJ::SetLeftCardCount(int count) {
+    write("SurplusCardNum", std::to_string(count));
+}
+
+void UIFXMJ::SetMagicCard(const std::vector<int>& tiles) {
+    for (std::size_t i = 0; i < 2; ++i) {
+        if (const auto corner = scriptPanel.getItem("Jing" + std::to_string(i + 1))) {
+            corner->SetActive(i < tiles.size());
+            if (i < tiles.size()) {
+                corner->get<MahjongCardSprite>()->ChangeSprite(tiles[i] - 1);
+            }
+        }
+    }
+}
+
+void UIFXMJ::ShowControl(bool showHu, bool showPeng, bool showGang, bool showChi) {
+    const bool offered[]{true, showChi, showGang, showPeng, showHu};
+    const auto* place = buttonPlaces;
+    for (std::size_t i = 0; i < std::size(actionButtons); ++i) {
+        if (offered[i]) {
+            scriptPanel.need(actionButtons[i].object)->localPosition = *place++;
+        }
+    }
+}
+
+void UIFXMJ::HideControl() {
+    for (const auto& button : actionButtons) {
+        scriptPanel.need(button.object)->localPosition = parked;
+    }
+}
+
+void UIFXMJ::bindChooser(const std::string& panel, void (UIFXMJ::*choose)(int), void (UIFXMJ::*close)()) {
+    for (int option = 1; option <= chooserOptions; ++option) {
+        ScriptHelper::AddClick(scriptPanel.getItem(numbered(panel, option)),
+                               [this, choose, option] { (this->*choose)(option); });
+    }
+    ScriptHelper::AddClick(scriptPanel.getItem(panel + "/Cancel"), [this, close] { (this->*close)(); });
+}
+
+// An offer that is still open comes back as buttons.
+void UIFXMJ::closeChooser(const std::string& panel) {
+    show(panel, false);
+    if (auto* game = currentGame()) {
+        game->offerAgain();
+    }
+}
+
+void UIFXMJ::OnShowChiChose(const std::vector<ChiType>& chiTypes) {
+    ChiChoseData = chiTypes;
+    for (int option = 1; option <= chooserOptions; ++option) {
+        const auto choice = scriptPanel.need(numbered("ChiPanel", option));
+        choice->SetActive(option <= static_cast<int>(chiTypes.size()));
+        if (choice->activeSelf()) {
+            const auto& chi = chiTypes[static_cast<std::size_t>(option - 1)];
+            int place = 0;
+            for (const int tile : {chi.card1, chi.card2, chi.card3}) {
+                choice->find(std::to_string(++place))->get<MahjongCardSprite>()->ChangeSprite(tile - 1);
+            }
+        }
+    }
+    show("ChiPanel", true);
+}
+
+void UIFXMJ::OnChoseChi(int index) {
+    auto* game = currentGame();
+    if (game && index <= static_cast<int>(ChiChoseData.size())) {
+        const auto chi = ChiChoseData[static_cast<std::size_t>(index - 1)];
+        game->onUIControlCallback(1, chi.cbActionCard, chi.cbActionMask);
+    }
+    OnHideChiChose();
+}
+
+void UIFXMJ::OnHideChiChose() {
+    closeChooser("ChiPanel");
+}
+
+void UIFXMJ::OnShowGangChose(const std::vector<int>& tiles) {
+    GangChoseData = tiles;
+    for (int option = 1; option <= chooserOptions; ++option) {
+        const auto choice = scriptPanel.need(numbered("GangChosePanel", option));
+        choice->SetActive(option <= static_cast<int>(tiles.size()));
+        choice->destroyChildren();
+        if (choice->activeSelf()) {
+            const auto tile = static_cast<std::size_t>(tiles[static_cast<std::size_t>(option - 1)]);
+            for (const double x : kongTilePlaces) {
+                auto& model = ResourceManager::LoadGameObject(*choice, profile_.m_cbCardDataArray[tile]);
+                model.localPosition = {x, 0, 0};
+                model.localEulerAngles = {-90, 180, 0};
+                model.localScale = {1800, 1800, 1800};
+                model.layer = 5;
+            }
+        }
+    }
+    show("GangChosePanel", true);
+}
+
+void UIFXMJ::OnChoseGang(int index) {
+    auto* game = currentGame();
+    if (game && index <= static_cast<int>(GangChoseData.size())) {
+        game->onUIControlCallback(3, GangChoseData[static_cast<std::size_t>(index - 1)]);
+    }
+    OnHideGangChose();
+}
+
+void UIFXMJ::OnHideGangChose() {
+    closeChooser("GangChosePanel");
+}
+
+void UIFXMJ::ShowTingPai(const std::vector<TingTile>& tiles) {
+    HideTingPai();
+    for (const auto* name : tingTips) {
+        const auto tip = scriptPanel.need<UIMJHuTip>(name);
+        if (static_cast<int>(tiles.size()) <= tip->entries || name == tingTips.back()) {
+            tip->CreateTingPaiData(tiles);
+            tip->Open();
+            return;
+        }
+    }
+}
+
+void UIFXMJ::HideTingPai() {
+    for (const auto* name : tingTips) {
+        scriptPanel.need<UIMJHuTip>(name)->Close();
+    }
+}
+
+void UIFXMJ::ShowTingHuArrow(int slot, const Vector3& position) {
+    if (const auto arrow = scriptPanel.getItem(numbered("TingHuArrows", slot))) {
+        arrow->localPosition = position + aboveTile;
+        arrow->SetActive(true);
+    }
+}
+
+void UIFXMJ::HideTingHuArrows() {
+    if (const auto arrows = scriptPanel.getItem("TingHuArrows")) {
+        for (const auto& arrow : arrows->children()) {
+            arrow->SetActive(false);
+        }
+    }
+}
+
+void UIFXMJ::ShowTingPaiButton(bool visible) {
+    show("game_Hint", visible);
+}
+
+void UIFXMJ::OnClickGameHintButton(bool pressed) {
+    if (pressed) {
+        game().ShowTingData();
+    } else {
+        HideTingPai();
+    }
+}
+
+void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
+    if (const auto effect = scriptPanel.getItem(object)) {
+        effect->get<HideAfter>()->Show();
+        effect->get<Animation>()->Play(clip);
+    }
+}
+
+void UIFXMJ::ShowUIAnim(int animType, int viewSeat, int wChairID) {
+    const auto view = static_cast<std::size_t>(viewSeat);
+    for (const auto& effect : profile_.effects) {
+        if (effect.code == animType) {
+            const auto& object = effect.objects.size() > view ? effect.objects[view] : effect.objects.front();
+            game().PlayAudio(wChairID, effect.clip);
+            if (const auto shown = scriptPanel.getItem(object)) {
+                shown->localPosition = effectPlaces.at(view);
+            }
+            playEffect(object, effectClip);
+        }
+    }
+}
+
+void UIFXMJ::PlayDuoHu(int count) {
+    if (count == 2 || count == 3) {
+        playEffect(count == 2 ? "UITeXiao_ShuangXiang" : "UITeXiao_SanXiang", effectClip);
+    }
+}
+
+void UIFXMJ::ShowGameEndAnim() {
+    playEffect("UITeXiao_DuiJuJieShu", "UIDuiJuJieSu_Anim");
+}
+
+void UIFXMJ::PlayQianghuaHupai() {
+    const bool enabled = World::current().preferences.GetInt(qiangHuaModePrefs, 0) == 1;
+    if (!std::exchange(readyQiangHua, true) && enabled) {
+        playEffect("UI_HuPai", "UI_HuPai");
+    }
+}
+
+void UIFXMJ::ShowGangScoreAnim(int slot, int score) {
+    auto& scores = kongScores_[slot];
+    scores.waiting.push_back(score);
+    if (!World::current().scheduler.running(scores.sequence)) {
+        scores.sequence = screen.start(playGangScores(slot));
+    }
+}
+
+Coroutine UIFXMJ::playGangScores(int slot) {
+    auto& waiting = kongScores_[slot].waiting;
+    while (!waiting.empty()) {
+        const int score = waiting.front();
+        waiting.pop_front();
+        PlayGangScoreAnim(slot, score);
+        co_await WaitForSeconds(1.3);
+    }
+}
+
+void UIFXMJ::PlayGangScoreAnim(int slot, int score) {
+    if (const auto shown = seatItem(slot, "UITeXiao_Gang_Fen")) {
+        const auto text = shown->find("Text");
+        text->get<SwitchFontController>()->Switch(score > 0 ? 0 : 1);
+        text->get<Label>()->text = (score > 0 ? "+" : "") + std::to_string(score);
+        shown->get<HideAfter>()->Show();
+    }
+    AddScore(slot, score);
+}
+
+void UIFXMJ::onCoroutinesStopped() {
+    UITable::onCoroutinesStopped();
+    for (auto& scores : kongScores_) {
+        scores.waiting.clear();
+    }
+}

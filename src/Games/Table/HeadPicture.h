@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Engine/Widgets.h"
+#include "Shell/Widgets/WXHeadIcon.h"
+
+// A player's head on any screen: the built-in face, over it the player's own picture where the face id says
+// so.
+void showHead(Ref<Sprite> face, Ref<WXHeadIcon> picture, int wFaceID, std::uint32_t dwUserID);
+
+// The frame around it, by VIP type and stock value.
+void showHeadFrame(Ref<Sprite> frame, int dwNowVipType, std::int64_t dwStockvalue);

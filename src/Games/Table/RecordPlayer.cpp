@@ -1,0 +1,220 @@
+#include "Games/Table/RecordPlayer.h"
+
+#include <algorithm>
+
+#include "Games/Table/UIFXMJSettlement.h"
+#include "Games/Table/UITable.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/UITipManager.h"
+
+namespace {
+
+constexpr double decodeWaitTime = 2;
+constexpr int itemNothing = 1;
+constexpr int itemRoom = 7;
+constexpr auto replayData = "getReplayData";
+
+}  // namespace
+
+RecordPlayer::RecordPlayer(TableLogic& table, ScriptPanel& scriptPanel, std::map<int, Handler> handlers)
+    : table_(table),
+      decodeFunc(std::move(handlers)),
+      playRecord_(GlobalDataManager::getInstance().getPlayRecord()),
+      recordList(playRecord_->recordList),
+      watcher_(GlobalDataManager::getInstance().getSelfUserID()),
+      menu_(scriptPanel, {[this] { return ChangePlayState(); }, [this] { PlayPreviousRecord(); },
+                          [this] { PlayNextRecord(); }}),
+      currentPlayRecordIndex(recordList.size()) {
+    WebRequest::getInstance().AddCommand(replayData,
+                                         [this](const WebRequest::Reply& reply) { OnGetReplayData(reply); });
+}
+
+RecordPlayer::~RecordPlayer() {
+    WebRequest::getInstance().RemoveCommand(replayData);
+    GlobalDataManager::getInstance().selfUserID = watcher_;
+}
+
+void RecordPlayer::start() {
+    header_ = playRecord_->header;
+    decoding_.start(DecodeRecordItem(playRecord_->pConverData));
+    showListRound();
+    menu_.OnClickPlay();
+}
+
+void RecordPlayer::showListRound() {
+    const int rounds = recordList.size();
+    UITable::getInstance()->ShowRoundText("局数:" + std::to_string(rounds - currentPlayRecordIndex + 1) +
+                                          "/" + std::to_string(rounds));
+}
+
+Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
+    while (!reader.atEnd()) {
+        while (pauseTime) {
+            co_await WaitForSeconds(0.1);
+        }
+        const auto head = ReadPR_DataHead(reader);
+        const auto end = reader.position() + static_cast<std::size_t>(head.wDataSize);
+        const auto handler = decodeFunc.find(head.wIdentifier);
+        if (head.wIdentifier == itemNothing) {
+            continue;
+        }
+        double seconds = 0;
+        if (head.wIdentifier == itemRoom) {
+            GlobalDataManager::getInstance().roomData = ReadPR_OpenRoomInfo(reader);
+            seatPlayers();
+        } else if (handler != decodeFunc.end()) {
+            seconds = handler->second(reader) + decodeWaitTime;
+        }
+        if (reader.overrun() || end > reader.size()) {
+            tellFailure();
+            co_return;
+        }
+        reader.seek(end);
+        if (seconds > 0) {
+            co_await WaitForSeconds(seconds);
+        }
+    }
+}
+
+// One who didn't play watches through the eyes of the first chair.
+void RecordPlayer::seatPlayers() {
+    auto& data = GlobalDataManager::getInstance();
+    const auto& players = header_.baseInfo.users;
+    data.users.clear();
+    for (const auto& player : players) {
+        User user;
+        user.dwUserID = player.dwUserID;
+        user.wChairID = player.wChairID;
+        user.szNickName = player.szAccounts;
+        user.cbGender = player.cbGender;
+        user.wFaceID = player.wFaceID;
+        data.addUser(user);
+    }
+    if (!data.getUserByID(data.selfUserID)) {
+        const auto first =
+            std::find_if(players.begin(), players.end(), [](const auto& p) { return p.wChairID == 0; });
+        data.selfUserID = first == players.end() ? watcher_ : first->dwUserID;
+    }
+    UITable::getInstance()->ShowRoomText(data.getCurrentRoomInfo()->password);
+    table_.enterRoom();
+    table_.showRound();
+    table_.clearSeats();
+    table_.refreshSeats();
+}
+
+void RecordPlayer::CalculateGameScore() {
+    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
+        user.lScore = 0;
+        for (int entry = currentPlayRecordIndex + 1; entry <= recordList.size(); ++entry) {
+            const auto& scores = recordList[entry].scoreDatas;
+            const auto score = scores.find(id);
+            *user.lScore += score == scores.end() ? 0 : score->second;
+        }
+        UITable::getInstance()->ShowScore(table_.seatSlot(user.wChairID), *user.lScore);
+    }
+}
+
+// After a step through the list the totals before the round stand again; else the round's scores are added.
+void RecordPlayer::showEndScores(const std::vector<int>& roundScores) {
+    if (recordList.has(lastPlayRecordIndex) && !recordList[lastPlayRecordIndex].scoreDatas.empty()) {
+        CalculateGameScore();
+        return;
+    }
+    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
+        if (table_.isSeat(user.wChairID)) {
+            user.lScore = user.lScore.value_or(0) + roundScores[user.wChairID];
+            UITable::getInstance()->ShowScore(table_.seatSlot(user.wChairID), *user.lScore);
+        }
+    }
+}
+
+void RecordPlayer::stopRound() {
+    StopAllScriptCoroutine();
+    UITable::getInstance()->onCoroutinesStopped();
+    UIFXMJSettlement::getInstance()->Close();
+    table_.ResetAll();
+}
+
+void RecordPlayer::PlayPreviousRecord() {
+    stopRound();
+    getPreviousRecord();
+}
+
+void RecordPlayer::PlayNextRecord() {
+    stopRound();
+    getNextRecord();
+}
+
+void RecordPlayer::getPreviousRecord() {
+    if (currentPlayRecordIndex < recordList.size()) {
+        request(currentPlayRecordIndex + 1);
+        return;
+    }
+    UITipManager::ShowConfirmTip("已经是第一局的战绩。", "确定");
+    holdAtEnd(recordList.size());
+}
+
+void RecordPlayer::getNextRecord() {
+    if (currentPlayRecordIndex > 1) {
+        request(currentPlayRecordIndex - 1);
+        return;
+    }
+    UITipManager::ShowTip("战绩已全部回放完毕，返回主菜单。", "确定", "取消",
+                          [] { GameSocketBase::getInstance().backToMainMenu(); });
+    holdAtEnd(1);
+}
+
+// The round is loaded again and waits for play.
+void RecordPlayer::holdAtEnd(int index) {
+    pauseTime = false;
+    menu_.OnClickPlay();
+    request(index);
+}
+
+// The last press wins: an answer that an earlier one still brings is dropped.
+void RecordPlayer::request(int index) {
+    if (awaited_ == 0 && !download_) {
+        lastPlayRecordIndex = currentPlayRecordIndex;
+    }
+    decoding_.clear();
+    download_.reset();
+    currentPlayRecordIndex = index;
+    ++awaited_;
+    WebRequest::getInstance().g_SendGetReplayData(recordList[index].replaycode);
+}
+
+void RecordPlayer::OnGetReplayData(const WebRequest::Reply& reply) {
+    if (--awaited_ > 0) {
+        return;
+    }
+    awaited_ = 0;
+    if (!reply.result) {
+        OnGetFileData({});
+        return;
+    }
+    download_ = std::make_shared<char>();
+    const auto answer = [this, asked = std::weak_ptr(download_)](const Bytes& bytes) {
+        if (!asked.expired()) {
+            OnGetFileData(bytes);
+        }
+    };
+    EngineWebRequest::g_GetFileData(reply.info, answer, [answer] { answer({}); });
+}
+
+void RecordPlayer::OnGetFileData(Bytes bytes) {
+    download_.reset();
+    ZOzReader reader(std::move(bytes));
+    const auto header = ReadRecordHeader(reader);
+    if (!header) {
+        currentPlayRecordIndex = lastPlayRecordIndex;
+        tellFailure();
+        return;
+    }
+    header_ = *header;
+    showListRound();
+    decoding_.start(DecodeRecordItem(std::move(reader)));
+}
+
+void RecordPlayer::tellFailure() {
+    UITipManager::ShowConfirmTip("获取战绩回放失败，请检查网络或稍后再试。", "确定");
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "Engine/Coroutine.h"
+#include "Games/Table/TableLogic.h"
+#include "Shell/PlayRecord.h"
+#include "Shell/WebRequest.h"
+#include "Shell/Widgets/Panels.h"
+
+// Plays a room's recorded rounds on a table: reads one file item by item, holds while paused, and fetches the
+// round before or after. A game gives the handlers of its items.
+class RecordPlayer {
+  public:
+    // Gives the seconds that the item takes.
+    using Handler = std::function<double(ZOzReader&)>;
+
+    RecordPlayer(TableLogic& table, ScriptPanel& scriptPanel, std::map<int, Handler> decodeFunc);
+    RecordPlayer(const RecordPlayer&) = delete;
+    ~RecordPlayer();
+
+    void start();
+
+    // Gives whether the replay is paused now.
+    bool ChangePlayState() { return pauseTime = !pauseTime; }
+    void PlayPreviousRecord();
+    void PlayNextRecord();
+    void getPreviousRecord();
+    void getNextRecord();
+
+    // Shows every seat's score before the round on the table.
+    void CalculateGameScore();
+    // Shows the scores once the round has ended, by chair.
+    void showEndScores(const std::vector<int>& roundScores);
+
+  private:
+    void stopRound();
+    void holdAtEnd(int index);
+    void request(int index);
+    void OnGetReplayData(const WebRequest::Reply& reply);
+    void OnGetFileData(Bytes bytes);
+    void tellFailure();
+    Coroutine DecodeRecordItem(ZOzReader reader);
+    void seatPlayers();
+    void showListRound();
+
+    TableLogic& table_;
+    const std::map<int, Handler> decodeFunc;
+    const std::shared_ptr<PlayRecord> playRecord_;
+    const Slots<RecordEntry>& recordList;
+    const std::uint32_t watcher_;  // the own user, who need not be one of the players
+    UIRecordMenuPanel menu_;
+    RecordHeader header_;
+    int currentPlayRecordIndex;
+    int lastPlayRecordIndex = 0;
+    int awaited_ = 0;                 // replies on their way
+    std::shared_ptr<char> download_;  // the file on its way
+    bool pauseTime = true;
+    Tasks decoding_;
+};

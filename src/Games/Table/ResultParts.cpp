@@ -1,0 +1,38 @@
+#include "Games/Table/ResultParts.h"
+
+#include "Games/Table/SceneParts.h"
+
+void PlayerPart::build(SceneObject& slot, Vector3 head, Vector3 name) {
+    auto& icon = addSprite(slot, "Icon", head, "", 72, 72);
+    auto& picture = icon.add("WXIcon").addComponent<WXHeadIcon>();
+    picture.width = picture.height = 72;
+    addSprite(icon, "Icon_frame", {}, "", 80, 80);
+    addLabel(slot, "name", name);
+}
+
+PlayerPart::PlayerPart(const ScriptPanel& scriptPanel, const std::string& slot)
+    : name_(scriptPanel.need<Label>(slot + "/name")),
+      face_(scriptPanel.need<Sprite>(slot + "/Icon")),
+      frame_(scriptPanel.need<Sprite>(slot + "/Icon/Icon_frame")),
+      picture_(scriptPanel.need<WXHeadIcon>(slot + "/Icon/WXIcon")) {}
+
+static std::string withSign(double score, const std::string& text) {
+    return score > 0 ? "+" + text : text;
+}
+
+void ScorePart::build(SceneObject& parent, const std::string& path, Vector3 position, double size) {
+    addLabel(parent, path, position, "", size).addComponent<SwitchFontController>();
+}
+
+ScorePart::ScorePart(const ScriptPanel& scriptPanel, const std::string& path)
+    : label_(scriptPanel.need<Label>(path)), style_(scriptPanel.need<SwitchFontController>(path)) {}
+
+void ScorePart::showSum(double score, const std::string& text) const {
+    label_->text = withSign(score, text);
+    style_->Switch(score > 0 ? 0 : 1);
+}
+
+void ScorePart::showPart(double score, const std::string& text) const {
+    label_->text = withSign(score, text);
+    style_->SwitchColor(score > 0 ? 0 : 1);
+}

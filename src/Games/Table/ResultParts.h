@@ -1,0 +1,59 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <string>
+
+#include "Engine/Widgets.h"
+#include "Games/Table/HeadPicture.h"
+#include "Shell/ScriptPanel.h"
+#include "Shell/Table/TileWidgets.h"
+
+// Parts of the screens that show results. Each builds its widgets into a scene, and finds them again.
+
+// A player: name, head and frame.
+class PlayerPart {
+  public:
+    static void build(SceneObject& slot, Vector3 head, Vector3 name);
+
+    PlayerPart() = default;
+    PlayerPart(const ScriptPanel& scriptPanel, const std::string& slot);
+
+    // A player without a name goes by the user id.
+    template <class Player>
+    void show(const Player& player) const {
+        name_->text = player.szNickName.empty() ? std::to_string(player.dwUserID) : player.szNickName;
+        showHead(face_, picture_, player.wFaceID, player.dwUserID);
+        showHeadFrame(frame_, player.dwNowVipType, player.dwStockvalue);
+    }
+
+  private:
+    Ref<Label> name_;
+    Ref<Sprite> face_, frame_;
+    Ref<WXHeadIcon> picture_;
+};
+
+// A score: gains have a plus and the first style, all others the second. Sums differ in font, their parts in
+// colour.
+class ScorePart {
+  public:
+    static void build(SceneObject& parent, const std::string& path, Vector3 position, double size);
+
+    ScorePart() = default;
+    ScorePart(const ScriptPanel& scriptPanel, const std::string& path);
+
+    void showSum(double score, const std::string& text) const;
+    void showPart(double score, const std::string& text) const;
+
+  private:
+    Ref<Label> label_;
+    Ref<SwitchFontController> style_;
+};
+
+// The chair with the highest total above 0, the first one of equals.
+template <class Seats>
+std::optional<int> bigWinner(const Seats& seats) {
+    const auto best =
+        std::ranges::max_element(seats, {}, [](const auto& entry) { return entry.second.lTotalScore; });
+    return best != seats.end() && best->second.lTotalScore > 0 ? std::optional(best->first) : std::nullopt;
+}

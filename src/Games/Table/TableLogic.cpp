@@ -1,0 +1,278 @@
+#include "Games/Table/TableLogic.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+#include "Common/GlobalDef.h"
+#include "Games/Table/UIFXMJOver.h"
+#include "Games/Table/UIFXMJSettlement.h"
+#include "Games/Table/UITable.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/MahjongClickEventManager.h"
+#include "Shell/ScriptHelper.h"
+
+void TableLogic::Init() {
+    GlobalDataManager::getInstance().users.clear();
+    GameSocketBase::getInstance().currentGame = this;
+    MahjongClickEventManager::getInstance().currentGame = this;
+    ScriptHelper::InitAllPanel();
+    connect();
+    InitObj();
+}
+
+void TableLogic::connect() {
+    auto& session = GameSocketBase::getInstance();
+    session.initSocketBase();
+    session.doStartConnect();
+}
+
+int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
+    if (chair < 0 || chair > 3 || userChair < 0 || userChair > 3) {
+        return userChair;
+    }
+    if (GAME_PLAYER == 2) {
+        return userChair == chair ? 0 : 2;
+    }
+    // Three players leave the second of the four places free.
+    constexpr std::array threeSeats{0, 2, 3};
+    const auto place = [this, &threeSeats](int seat) {
+        return GAME_PLAYER == 3 && seat >= 0 && seat < 3 ? threeSeats[seat] : seat;
+    };
+    return (place(userChair) - place(chair) + 4) % 4;
+}
+
+int TableLogic::ConvertUserChair(int userChair) const {
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
+    int chair = self ? self->wChairID : INVALID_CHAIR;
+    if (chair == INVALID_CHAIR && self && self->lastwChairID) {
+        chair = selfChairID.value_or(*self->lastwChairID);
+    }
+    return ConvertUserChairByChair(chair, userChair);
+}
+
+std::string TableLogic::GetDirectionText(int chair, int otherChair) const {
+    if (chair == otherChair) {
+        return "本家";
+    }
+    const int view = ConvertUserChairByChair(chair, otherChair);
+    return view == 2 ? "对家" : view == 3 ? "下家" : "上家";
+}
+
+bool TableLogic::IsMale(int chair) const {
+    const User* user = nullptr;
+    if (users) {
+        const auto found = users->find(chair);
+        user = found == users->end() ? nullptr : &found->second;
+    } else {
+        user = GlobalDataManager::getInstance().getUserByChair(chair);
+    }
+    return !user || user->cbGender <= 1;
+}
+
+void TableLogic::PlayAudio(const std::string& clip) const {
+    if (audioCtrl && !clip.empty()) {
+        audioCtrl->Play(clip);
+    }
+}
+
+void TableLogic::PlayAudio(int chair, const std::string& clip) const {
+    PlayAudio(IsMale(chair) || clip.empty() ? clip : "g_" + clip);
+}
+
+void TableLogic::GetRoomUsers() {
+    users.emplace();
+    for (const auto& [id, user] : GlobalDataManager::getInstance().users) {
+        if (isSeat(user.wChairID)) {
+            (*users)[user.wChairID] = user;
+        } else if (user.wChairID == INVALID_CHAIR && user.lastwChairID && isSeat(*user.lastwChairID)) {
+            users->emplace(*user.lastwChairID, user).first->second.wChairID = *user.lastwChairID;
+        }
+    }
+}
+
+const User* TableLogic::userAt(int chair) {
+    if (!users) {
+        GetRoomUsers();
+    }
+    const auto found = users->find(chair);
+    return found == users->end() ? nullptr : &found->second;
+}
+
+void TableLogic::clearSeats() {
+    auto& screen = *UITable::getInstance();
+    for (int viewSeat = 0; viewSeat < 4; ++viewSeat) {
+        screen.SetUserInfo(nullptr, viewSeat);
+    }
+    screen.HideAllStandby();
+}
+
+void TableLogic::refreshSeats() {
+    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
+        if (isSeat(user.wChairID)) {
+            user.lScore = user.lScore.value_or(INT64_ZERO);
+            UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
+            showUser(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
+        }
+    }
+}
+
+void TableLogic::showUser(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
+    UITable::getInstance()->UserStateChange(seatSlot(wChairID), user, dwUserID, wChairID, cbUserStatus);
+}
+
+void TableLogic::showRound() {
+    const auto& data = GlobalDataManager::getInstance();
+    UITable::getInstance()->ShowRoundText("局数:" + std::to_string(data.getOpenPlayCount() + 1) + "/" +
+                                          std::to_string(data.getOpenTotalCount()));
+}
+
+void TableLogic::onUserComeCallback(const User& user) {
+    if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+        clearSeats();
+    }
+    refreshSeats();
+}
+
+void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
+        clearSeats();
+        UITable::getInstance()->ResetFengSprite();
+        refreshSeats();
+    } else if (isSeat(wChairID)) {
+        showUser(data.getUserByID(dwUserID), dwUserID, wChairID, cbUserStatus);
+    }
+}
+
+void TableLogic::onUserScoreCallback(std::uint32_t dwUserID) {
+    const auto* changed = GlobalDataManager::getInstance().getUserByID(dwUserID);
+    if (!users || !changed) {
+        return;
+    }
+    for (auto& [chair, user] : *users) {
+        if (user.dwUserID == dwUserID) {
+            user.lScore = changed->lScore;
+        }
+    }
+}
+
+void TableLogic::enterRoom() {
+    if (!inited_) {
+        inited_ = true;
+        initRoom();
+    }
+}
+
+void TableLogic::onOpenRoomEnterCallbcak() {
+    enterRoom();
+    showRound();
+}
+
+// Without a reader the seats keep their present scores, and no round is shown.
+RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
+    const auto& data = GlobalDataManager::getInstance();
+    ZOzReader nothing;
+    ZOzReader& result = reader ? *reader : nothing;
+    RoomFinishData finish;
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const int zOzCount = result.readUShort();
+        if (const auto* user = userAt(chair)) {
+            finish.seats[chair] = {.zOzCount = zOzCount,
+                                   .lTotalScore = user->lScore.value_or(0),
+                                   .EveryScore = Slots<int>(profile.resultRounds),
+                                   .dwUserID = user->dwUserID,
+                                   .szNickName = user->szNickName,
+                                   .wFaceID = user->wFaceID,
+                                   .wChairID = chair,
+                                   .totalRound = data.getOpenPlayCount(),
+                                   .isRoomOwner = user->dwUserID == data.getOpenOwnerID(),
+                                   .dwStockvalue = user->dwStockvalue,
+                                   .dwNowVipType = user->dwNowVipType,
+                                   .dwFreeType = user->dwFreeType};
+        }
+    }
+    if (!reader) {
+        return finish;
+    }
+    const auto totals = result.ints(GAME_PLAYER);
+    finish.uJuNum = result.count(profile.resultRounds);
+    for (auto& [chair, seat] : finish.seats) {
+        seat.lTotalScore = totals[chair];
+    }
+    for (int played = 1; played <= profile.resultRounds; ++played) {
+        const auto scores = result.ints(GAME_PLAYER);
+        for (auto& [chair, seat] : finish.seats) {
+            seat.EveryScore[played] = scores[chair];
+        }
+    }
+    return finish;
+}
+
+// The summary waits for the last round's settlement to be left, unless none is to come.
+void TableLogic::onOpenRoomFinishCallback(ZOzReader& pSocketData) {
+    roomFinish = true;
+    UIFXMJOver::getInstance()->InitEnd(readRoomResult(&pSocketData));
+    if (!awaitsSettlement()) {
+        UIFXMJSettlement::getInstance()->Close();
+        UIFXMJOver::getInstance()->Open();
+    }
+}
+
+void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
+    constexpr std::size_t withoutData = 9;
+    if (!pSocketData) {
+        return;
+    }
+    roomFinish = true;
+    endSequences();
+    UIFXMJSettlement::getInstance()->Close();
+    UIFXMJOver::getInstance()->InitEnd(
+        readRoomResult(pSocketData->size() > withoutData ? pSocketData : nullptr));
+    UIFXMJOver::getInstance()->Open();
+}
+
+void TableLogic::onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_t dwSendUserID,
+                                         const std::string& szChatMessage) {
+    const auto* sender = GlobalDataManager::getInstance().getUserByID(dwSendUserID);
+    if (!sender || !isSeat(sender->wChairID)) {
+        return;
+    }
+    auto& screen = *UITable::getInstance();
+    if (crFontColor != 0) {
+        screen.OnGetUsePropItem(sender->wChairID, static_cast<int>(crFontColor), szChatMessage);
+    } else {
+        screen.ShowUserChat(seatSlot(sender->wChairID), szChatMessage, sender->wChairID);
+    }
+}
+
+void TableLogic::onFrameUserVoiceCallback(std::uint32_t dwUserID, const std::string& szVoiceUrl) {
+    const auto* sender = GlobalDataManager::getInstance().getUserByID(dwUserID);
+    if (sender && isSeat(sender->wChairID)) {
+        UITable::getInstance()->PlayVoice(seatSlot(sender->wChairID), szVoiceUrl);
+    }
+}
+
+void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
+    for (auto& pair : datainfo) {
+        if (pair.wChairID_2 != 0) {
+            pair.wChairID_1 = seatSlot(pair.wChairID_1);
+            pair.wChairID_2 = seatSlot(pair.wChairID_2);
+        }
+    }
+    UITable::getInstance()->UpdateGPSData(datainfo);
+}
+
+void TableLogic::checkRoundData() {
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (const auto* user = userAt(chair)) {
+            UITable::getInstance()->ShowScore(seatSlot(chair), user->lScore.value_or(0));
+        }
+    }
+    if (roomFinish) {
+        UIFXMJOver::getInstance()->Open();
+    } else if (!isGaming) {
+        ResetAll();
+        GameSocketBase::getInstance().sendReadyMsg();
+    }
+}

@@ -1,0 +1,65 @@
+#include "Games/Table/UIFXMJPanel.h"
+
+#include "Games/Table/SceneParts.h"
+#include "Shell/ScriptHelper.h"
+#include "Shell/WebRequest.h"
+
+static std::string mode(std::size_t index) {
+    return "/Mode" + std::to_string(index + 1);
+}
+
+void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
+    const auto& room = profile.room;
+    auto& root = hidden(scene.add("UI/" + room.root));
+    auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 520);
+    addLabel(page, "Title", {0, 210, 0}, "创建房间", 34);
+    addLabel(page, "Rounds", {-400, 110, 0}, "局数");
+    addLabel(page, "Rules", {-400, 0, 0}, "玩法");
+    constexpr double columnWidth = 270;
+    for (std::size_t i = 0; i < room.rounds.size(); ++i) {
+        const double x = -310 + static_cast<double>(i) * columnWidth;
+        addToggle(page, "ModeBg1" + mode(i), {x, 110, 0}, "", i == 0, 1);
+    }
+    for (std::size_t i = 0; i < room.rules.size(); ++i) {
+        const double x = -310 + static_cast<double>(i) * columnWidth;
+        addToggle(page, "ModeBg2" + mode(i), {x, 0, 0}, room.rules[i].caption, false);
+    }
+    addButton(page, "CreateRoom", {0, -190, 0}, "创建", 220, 64);
+}
+
+UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
+    : profile_(profile), root_(scriptPanel.need(profile.room.root)) {
+    const std::string page = profile.room.root + "/PanelBg1";
+    for (std::size_t i = 0; i < profile.room.rounds.size(); ++i) {
+        rounds_.push_back(scriptPanel.need<Toggle>(page + "/ModeBg1" + mode(i)));
+        captions_.push_back(scriptPanel.need<Label>(page + "/ModeBg1" + mode(i) + "/Label"));
+    }
+    for (std::size_t i = 0; i < profile.room.rules.size(); ++i) {
+        rules_.push_back(scriptPanel.need<Toggle>(page + "/ModeBg2" + mode(i)));
+    }
+    ScriptHelper::AddClick(scriptPanel.need(page + "/CreateRoom"), [this] { OnClickCreateRoom(); });
+    ShowCardNum();
+}
+
+void UIFXMJPanel::ShowCardNum() {
+    const bool free = UIMainMenuQZ::getInstance().IsFkFree(profile_.kind);
+    for (std::size_t i = 0; i < captions_.size(); ++i) {
+        const auto& choice = profile_.room.rounds[i];
+        captions_[i]->text = std::to_string(choice.rounds) + "局(        " +
+                             (free ? "免" : std::to_string(choice.cards)) + ")";
+    }
+}
+
+void UIFXMJPanel::OnClickCreateRoom() {
+    const auto& room = profile_.room;
+    int gameSet = 0;
+    for (std::size_t i = 0; i < rules_.size(); ++i) {
+        gameSet |= rules_[i]->value ? room.rules[i].bit : 0;
+    }
+    RoomOptions::Rounds chosen{1, room.cardsWithoutRounds};
+    for (std::size_t i = 0; i < rounds_.size(); ++i) {
+        chosen = rounds_[i]->value ? room.rounds[i] : chosen;
+    }
+    WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(profile_.kind, chosen.cards, room.players,
+                                                            gameSet, room.roomSet, chosen.rounds, 0);
+}

@@ -1,0 +1,450 @@
+#include "Games/Table/UITable.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+
+#include "Common/ACommonFunc.h"
+#include "Common/GlobalDef.h"
+#include "Games/Table/HeadPicture.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
+#include "Shell/Table/MahjongCentralController.h"
+#include "Shell/UITipManager.h"
+
+namespace {
+
+constexpr int seatCount = 4;
+constexpr std::array seatGroups{"1", "4", "3", "2"};
+constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
+                                    "img_game_frame_character_w", "img_game_frame_character_s"};
+
+// The side of a seat that looks to the middle takes what comes and goes.
+void buildSeat(SceneObject& panel, const std::string& group, const Vector3& place) {
+    const double inward = place.x < 0 ? 1 : -1;
+    auto& seat = panel.add(group, place);
+    auto& chair = addButton(seat, "Icon", {13, 22, 0}, "", 64, 64);
+    addSprite(chair, "text", {-46, -21, 0}, FengSpriteName[0], 22, 22);
+    auto& head = addSprite(seat, "headIcon", {13, 22, 0}, "", 64, 64);
+    auto& picture = head.add("WXIcon").addComponent<WXHeadIcon>();
+    picture.width = picture.height = 64;
+    addSprite(seat, "Icon_frame", {13, 22, 0}, "", 68, 68);
+    addLabel(seat, "Text", {0, -24, 0}, "", 18);
+    addLabel(seat, "Score", {0, -46, 0}, "0", 20);
+    hidden(addLabel(seat, "Zhuang", {-33, 43, 0}, "庄", 20));
+    hidden(addLabel(seat, "Housekeeper", {-33, 22, 0}, "主", 20));
+    hidden(addLabel(seat, "off-line", {13, 22, 0}, "离线", 24));
+    hidden(addLabel(seat, "StandBy", {inward * 80, 22, 0}, "准备", 24));
+    hidden(addLabel(seat, "Feng", {inward * 80, 22, 0}, "风", 30));
+
+    auto& voice = hidden(seat.add("game_voice", {inward * 80, -24, 0}));
+    voice.addComponent<ScriptMicrophoneController>();
+    addSprite(voice, "coumtdown", {}, "img_game_voice", 40, 40);
+    constexpr double staying = 3;
+    hidden(addSprite(seat, "face", {inward * 100, 0, 0}, "", 80, 80)).addComponent<HideAfter>(staying);
+    auto& chat = hidden(addSprite(seat, "chat", {inward * 270, 22, 0}, "img_game_chat", 420, 44));
+    chat.addComponent<HideAfter>(staying);
+    addLabel(chat, "Text", {}, "", 18);
+}
+
+}  // namespace
+
+void UITable::buildScene(SceneObject& panel) {
+    constexpr std::array seatPlaces{Vector3{-650, -215, 0}, Vector3{-650, 110, 0}, Vector3{330, 345, 0},
+                                    Vector3{650, 110, 0}};
+    constexpr int props = 5;
+
+    addSprite(panel, "Mask", {}, "img_game_mask", 1422, 800);
+    addLabel(panel, "Lbl_Room", {-600, 375, 0}, "", 22);
+    addLabel(panel, "Lbl_Round", {-600, 348, 0}, "", 22);
+    hidden(addLabel(panel, "GuanZhanIcon", {-330, 365, 0}, "旁观", 24));
+    auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
+    location.addComponent<TweenColor>();
+    addButton(panel, "LevelRoom", {565, 365, 0}, "解散", 90, 48);
+    addButton(panel, "TopRight/SettingBtn", {662, 365, 0}, "设置", 90, 48);
+    addButton(panel, "game_voice", {662, -40, 0}, "语音", 90, 48);
+    addButton(panel, "game_chat", {662, -100, 0}, "聊天", 90, 48);
+
+    auto& room = addLabel(panel, "RoomNum", {0, -60, 0}, "", 26);
+    addButton(room, "InviteFriends", {0, -125, -45}, "邀请好友", 180);
+    hidden(addButton(room, "Start", {0, -190, 0}, "准备", 180));
+    addLabel(panel, "RulePanel/Text", {0, 200, 0}, "", 24);
+
+    for (std::size_t i = 0; i < seatGroups.size(); ++i) {
+        buildSeat(panel, seatGroups[i], seatPlaces[i]);
+    }
+    for (int prop = 1; prop <= props; ++prop) {
+        panel.add("Prop_Anim/Prop_" + std::to_string(prop)).addComponent<UIPropAnim>();
+    }
+}
+
+UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
+    : scriptPanel(panel), RoomNum(panel.getItem("RoomNum")), profile_(profile), seats_(seatCount) {
+    for (int slot = 1; slot <= seatCount; ++slot) {
+        bindSeat(slot);
+    }
+    bindButtons();
+    if (const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo()) {
+        ShowRoomText(room->password);
+        showRules(room->dwGameSet);
+    }
+}
+
+Ref<SceneObject> UITable::seatItem(int slot, const std::string& path) const {
+    return scriptPanel.getItem(seatGroups.at(static_cast<std::size_t>(slot - 1)) + ("/" + path));
+}
+
+void UITable::write(const std::string& path, const std::string& text) {
+    if (const auto label = scriptPanel.getItem<Label>(path)) {
+        label->text = text;
+    }
+}
+
+void UITable::bindSeat(int slot) {
+    const auto group = seatGroups.at(static_cast<std::size_t>(slot - 1)) + std::string("/");
+    auto& seat = seats_[slot];
+    seat.name = scriptPanel.need<Label>(group + "Text");
+    seat.score = scriptPanel.need<Label>(group + "Score");
+    seat.face = scriptPanel.need<Sprite>(group + "headIcon");
+    seat.frame = scriptPanel.need<Sprite>(group + "Icon_frame");
+    seat.voice = scriptPanel.getItem<ScriptMicrophoneController>(group + "game_voice");
+    if (seat.voice) {
+        seat.voice->RegisterPlayProgress([this, slot](bool completed, double time, double totalTime) {
+            OnVoicePlayProgress(slot, completed, time, totalTime);
+        });
+    }
+    ScriptHelper::AddClick(seatItem(slot, "Icon"), [this, slot] { OnChoseChair(slot); });
+    SetUserInfo(nullptr, slot - 1);
+}
+
+void UITable::bindButtons() {
+    for (const auto* button : {"TopRight/SettingBtn", "Sound"}) {
+        ScriptHelper::AddClick(scriptPanel.getItem(button), [this] { OnShowSetting(); });
+    }
+    ScriptHelper::AddClick(scriptPanel.getItem("LevelRoom"),
+                           [] { GameSocketBase::getInstance().showOpenRoomDismissMenu(); });
+    ScriptHelper::AddClick(scriptPanel.getItem("RoomNum/Start"), [this] { OnClickStandby(); });
+    ScriptHelper::AddPress(scriptPanel.getItem("game_voice"),
+                           [this](bool pressed) { gameVoice_.OnPress(pressed); });
+
+    if (const auto button = scriptPanel.getItem("TopLeft/GPS_Button")) {
+        GPSPanel_ = std::make_unique<UIGPSPanel>(scriptPanel);
+        ScriptHelper::AddClick(button, [this] { GPSPanel_->Open(); });
+    }
+    if (const auto button = scriptPanel.getItem("RoomNum/InviteFriends")) {
+        const auto& data = GlobalDataManager::getInstance();
+        share_ = std::make_unique<UIShare>(scriptPanel);
+        ScriptHelper::AddClick(button, [this] { share_->Show(); });
+        button->SetActive(data.getCurrentRoomInfo() &&
+                          (data.isOpenRoom() || !profile_.invitesInOpenRoomOnly));
+    }
+    if (const auto button = scriptPanel.getItem("game_chat")) {
+        std::vector<std::string> phrases;
+        for (const auto& phrase : profile_.phrases) {
+            phrases.push_back(phrase.text);
+        }
+        chat_ = std::make_unique<UIChatFace>(scriptPanel, button, phrases);
+    }
+    if (const auto props = scriptPanel.getItem("Prop_Anim")) {
+        propMenu_ = std::make_unique<UIPropMenu>(scriptPanel, props->childCount());
+    }
+}
+
+void UITable::SetUserInfo(const User* user, int viewSeat) {
+    const auto& data = GlobalDataManager::getInstance();
+    const int slot = viewSeat + 1;
+    auto& seat = seats_[slot];
+    seat.user = user ? user->dwUserID : 0;
+    seat.face->object().SetActive(user);
+    seat.frame->object().SetActive(user);
+    seat.score->object().SetActive(user);
+    ChangeGameObjectActive(seatItem(slot, "Housekeeper"), user && user->dwUserID == data.getOpenOwnerID());
+    if (!user) {
+        seat.name->text.clear();
+        ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
+        ChangeGameObjectActive(seatItem(slot, "off-line"), false);
+        if (viewSeat == 0) {
+            SetStandbyButtonState(false);
+        }
+        return;
+    }
+    seat.name->text = user->szNickName.empty() ? std::to_string(user->dwUserID) : user->szNickName;
+    // On the own place another player, as a spectator sees him, keeps to the built-in face.
+    const bool ownPlace = viewSeat == 0 && user->dwUserID != data.getSelfUserID();
+    showHead(seat.face, ownPlace ? Ref<WXHeadIcon>() : GetWXHeadIcon(slot), user->wFaceID, user->dwUserID);
+    showHeadFrame(seat.frame, user->dwNowVipType, user->dwStockvalue);
+}
+
+void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int, int cbUserStatus) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+        show("GuanZhanIcon", cbUserStatus == US_LOOKON);
+        SetStandbyButtonState(cbUserStatus == US_SIT);
+        const int position = (4 - game().ConvertUserChairByChair(game().ownChair(), 0)) % 4;
+        if (const auto compass = World::current().scene.find("MJTai/ZhuangJia")) {
+            compass->get<MahjongCentralController>()->Init(position);
+        }
+        showWinds(position);
+    }
+    SetStandbyState(slot, cbUserStatus == US_READY);
+    ChangeGameObjectActive(seatItem(slot, "off-line"), cbUserStatus == US_OFFLINE);
+    SetUserInfo(user, slot - 1);
+}
+
+// The position is the own place, counted from the east.
+void UITable::showWinds(int position) {
+    for (int slot = 1; slot <= seatCount; ++slot) {
+        if (const auto wind = seatItem(slot, "Icon/text")) {
+            wind->get<Sprite>()->spriteName =
+                FengSpriteName.at(static_cast<std::size_t>((position + slot - 1) % 4));
+        }
+    }
+}
+
+void UITable::ResetFengSprite() {
+    showWinds(0);
+    for (int slot = 1; slot <= seatCount; ++slot) {
+        ChangeGameObjectActive(seatItem(slot, "off-line"), false);
+    }
+    show("GuanZhanIcon", true);
+    SetStandbyButtonState(false);
+}
+
+Ref<WXHeadIcon> UITable::GetWXHeadIcon(int slot) const {
+    const auto picture = seats_.has(slot) ? seatItem(slot, "headIcon/WXIcon") : Ref<SceneObject>();
+    return picture ? picture->get<WXHeadIcon>() : Ref<WXHeadIcon>();
+}
+
+void UITable::SetZhuangIcon(int viewSeat) {
+    if (seats_.has(viewSeat + 1)) {
+        for (int slot = 1; slot <= seatCount; ++slot) {
+            ChangeGameObjectActive(seatItem(slot, "Zhuang"), slot == viewSeat + 1);
+        }
+    }
+}
+
+void UITable::ShowFengHuIcon(int slot, bool visible) {
+    ChangeGameObjectActive(seatItem(slot, "Feng"), visible);
+}
+
+void UITable::ShowScore(int slot, std::int64_t score) {
+    const bool golden = GlobalDataManager::getInstance().isGoldenGame();
+    auto& seat = seats_[slot];
+    seat.ScoreCached = golden ? std::max(score, INT64_ZERO) : score;
+    seat.score->text =
+        golden ? formatScoreText(static_cast<double>(seat.ScoreCached)) : std::to_string(score);
+}
+
+void UITable::AddScore(int slot, std::int64_t delta) {
+    ShowScore(slot, seats_[slot].ScoreCached + delta);
+}
+
+void UITable::SetStandbyState(int slot, bool visible) {
+    ChangeGameObjectActive(seatItem(slot, "StandBy"), visible);
+}
+
+void UITable::HideAllStandby() {
+    for (int slot = 1; slot <= seatCount; ++slot) {
+        SetStandbyState(slot, false);
+    }
+}
+
+void UITable::SetStandbyButtonState(bool visible) {
+    show("RoomNum/Start", visible);
+}
+
+void UITable::OnClickStandby() {
+    SetStandbyButtonState(false);
+    GameSocketBase::getInstance().sendRequestReadyRoom();
+}
+
+void UITable::OnChoseChair(int slot) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (const auto* user = data.getUserByID(seats_[slot].user)) {
+        if (slot != 1 && propMenu_) {
+            propMenu_->Show(*user);
+        }
+        return;
+    }
+    const auto* self = data.getSelfUser();
+    if (self && (self->cbUserStatus == US_LOOKON || self->cbUserStatus == US_FREE)) {
+        requestChair(slot);
+    }
+}
+
+void UITable::requestChair(int slot) {
+    if (game().GAME_PLAYER == 3) {
+        constexpr std::array chairs{0, INVALID_CHAIR, 1, 2};
+        const int chair = chairs.at(static_cast<std::size_t>(slot - 1));
+        if (chair == INVALID_CHAIR) {
+            UITipManager::ShowConfirm("3人麻将不能坐北风位");
+        } else {
+            GameSocketBase::getInstance().sendRequestSitRoom(chair);
+        }
+        return;
+    }
+    // Who has stood up still sees the table from the place held last.
+    for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
+        if (game().seatSlot(chair) == slot) {
+            GameSocketBase::getInstance().sendRequestSitRoom(chair);
+        }
+    }
+}
+
+void UITable::SetGameState(int state) {
+    show("Mask", state == 0);
+}
+
+void UITable::ShowRoundText(const std::string& text) {
+    write("Lbl_Round", text);
+}
+
+void UITable::ShowRoomText(std::uint32_t password) {
+    const auto number = std::to_string(password);
+    write("RoomNum", profile_.title + "\n房间号：" + number);
+    write("Lbl_Room", "房号:" + number);
+}
+
+void UITable::showRules(std::uint32_t dwGameSet) {
+    std::string rules;
+    for (const auto& rule : profile_.room.rules) {
+        if (dwGameSet & static_cast<std::uint32_t>(rule.bit)) {
+            rules += (rules.empty() ? "" : "\n") + rule.caption;
+        }
+    }
+    write("RulePanel/Text", rules);
+}
+
+void UITable::ShowRulePanel(bool visible) {
+    show("RulePanel", visible);
+}
+
+void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
+    if (GPSPanel_) {
+        GPSPanel_->UpdateGPSData(datainfo);
+    }
+    if (const auto tween = scriptPanel.getItem<TweenColor>("TopLeft/GPS_Button")) {
+        tween->ResetToBeginning();
+        tween->enabled = true;
+    }
+}
+
+void UITable::OnShowSetting() {
+    if (!setting_) {
+        setting_ = std::make_unique<UIXLMJSetting>(scriptPanel, audioCtrl);
+    }
+    setting_->Open();
+}
+
+void UITable::PlayVoice(int slot, const std::string& url) {
+    EngineWebRequest::g_GetUrlAudio(
+        url,
+        [this, slot, standing = scriptPanel.root().ref()](const AudioClip& clip) {
+            if (standing) {
+                AddVoiceQueue(slot, clip);
+            }
+        },
+        [] {});
+}
+
+void UITable::AddVoiceQueue(int slot, const AudioClip& clip) {
+    voiceQueue.emplace_back(slot, clip);
+    if (!World::current().scheduler.running(voiceInQueuing)) {
+        voiceInQueuing = screen.start(playVoiceQueue());
+    }
+}
+
+bool UITable::anyVoice() const {
+    return std::any_of(seats_.begin(), seats_.end(),
+                       [](const Seat& seat) { return seat.voice && seat.voice->IsPlaying(); });
+}
+
+Coroutine UITable::playVoiceQueue() {
+    while (!voiceQueue.empty()) {
+        if (!anyVoice()) {
+            const auto [slot, clip] = voiceQueue.front();
+            voiceQueue.pop_front();
+            StartPlayVoice(slot, clip);
+        }
+        co_await WaitForSeconds(0.1);
+    }
+}
+
+void UITable::StartPlayVoice(int slot, const AudioClip& clip) {
+    constexpr double quiet = 0.1;
+    const auto& preferences = World::current().preferences;
+    const auto& voice = seats_[slot].voice;
+    if (!voice) {
+        return;
+    }
+    if (audioCtrl && preferences.GetFloat(bgmPlayerPrefs, 1) >= 0.5) {
+        audioCtrl->SetBGMVolume(quiet);
+    }
+    if (audioCtrl && preferences.GetFloat(audioPlayerPrefs, 1) >= 0.5) {
+        audioCtrl->SetAudioVolume(quiet);
+    }
+    voice->SetVolumeFromPlayPrefs(voicePlayerPrefs);
+    voice->object().SetActive(true);
+    voice->PlayAudioClip(clip);
+}
+
+void UITable::OnVoicePlayProgress(int slot, bool completed, double time, double totalTime) {
+    auto& player = seats_[slot].voice->object();
+    if (const auto countdown = player.find("coumtdown")) {
+        countdown->get<Sprite>()->fillAmount = totalTime > 0 ? 1 - time / totalTime : 0;
+    }
+    if (!completed) {
+        return;
+    }
+    player.SetActive(false);
+    if (audioCtrl && !anyVoice()) {
+        const auto& preferences = World::current().preferences;
+        audioCtrl->SetBGMVolume(preferences.GetFloat(bgmPlayerPrefs, 1));
+        audioCtrl->SetAudioVolume(preferences.GetFloat(audioPlayerPrefs, 1));
+    }
+}
+
+void UITable::ShowUserChat(int slot, const std::string& szChatMessage, int wChairID) {
+    constexpr std::string_view faceMark = "/f";
+    if (const auto mark = szChatMessage.find(faceMark); mark != szChatMessage.npos) {
+        if (const auto face = seatItem(slot, "face")) {
+            face->get<Sprite>()->spriteName = "shaomai_" + szChatMessage.substr(mark + faceMark.size(), 2);
+            face->get<HideAfter>()->Show();
+        }
+        return;
+    }
+    if (const auto bubble = seatItem(slot, "chat")) {
+        bubble->find("Text")->get<Label>()->text = szChatMessage;
+        bubble->get<HideAfter>()->Show();
+    }
+    PlayChatVoice(wChairID, szChatMessage);
+}
+
+void UITable::PlayChatVoice(int wChairID, const std::string& chatMessage) {
+    for (const auto& phrase : profile_.phrases) {
+        if (phrase.text == chatMessage) {
+            game().PlayAudio(wChairID, phrase.clip);
+        }
+    }
+}
+
+void UITable::OnGetUsePropItem(int fromChairID, int propID, const std::string& content) {
+    int toChairID = INVALID_CHAIR;
+    std::from_chars(content.data(), content.data() + content.size(), toChairID);
+    if (game().isSeat(toChairID)) {
+        ShowPropAnim(fromChairID, toChairID, propID);
+    }
+}
+
+void UITable::ShowPropAnim(int fromChairID, int toChairID, int propID) {
+    const auto prop = scriptPanel.getItem<UIPropAnim>("Prop_Anim/Prop_" + std::to_string(propID));
+    const auto sender = GetWXHeadIcon(game().seatSlot(fromChairID));
+    const auto target = GetWXHeadIcon(game().seatSlot(toChairID));
+    if (prop && sender && target) {
+        prop->Show(sender->object(), target->object());
+    }
+}
+
+void UITable::onCoroutinesStopped() {
+    voiceQueue.clear();
+}

@@ -1,0 +1,156 @@
+#include "Shell/GameSocketBase.h"
+
+#include <vector>
+
+#include "Shell/Connection.h"
+#include "Shell/GlobalDataManager.h"
+#include "Shell/ScriptSceneManager.h"
+#include "Shell/UITipManager.h"
+
+namespace {
+
+using Arguments = std::vector<std::string>;
+
+void say(const std::string& call, const Arguments& arguments = {}) {
+    std::string line = call;
+    for (const auto& argument : arguments) {
+        line += " " + argument;
+    }
+    World::current().output.say("session", line);
+}
+
+// Asks the server.
+void ask(const std::string& call, const Arguments& arguments = {}) {
+    say(call, arguments);
+    if (auto* connection = Connection::current()) {
+        connection->session(call, arguments);
+    }
+}
+
+std::string hexText(const Bytes& bytes) {
+    constexpr auto digits = "0123456789abcdef";
+    std::string text;
+    for (const auto byte : bytes) {
+        text += {' ', digits[byte >> 4], digits[byte & 15]};
+    }
+    return text;
+}
+
+}  // namespace
+
+void GameSocketMgr::sendSocketData(int main, int sub, const ZOzWriter& writer) {
+    World::current().output.say("sent", std::to_string(sub) + hexText(writer.bytes()));
+    if (auto* connection = Connection::current()) {
+        connection->send(main, sub, writer.bytes());
+    }
+}
+
+// A connection that takes its time says so itself, by setConnected.
+void GameSocketBase::connect() {
+    connected_ = true;
+    if (auto* connection = Connection::current()) {
+        connection->connect();
+    }
+}
+
+void GameSocketBase::disconnect() {
+    connected_ = false;
+    if (auto* connection = Connection::current()) {
+        connection->close();
+    }
+}
+
+void GameSocketBase::initSocketBase() {
+    say("initSocketBase");
+    connected_ = false;
+}
+
+void GameSocketBase::doStartConnect() {
+    say("doStartConnect");
+    connect();
+}
+
+void GameSocketBase::doCloseConnect() {
+    say("doCloseConnect");
+    disconnect();
+}
+
+void GameSocketBase::tryReconnectServer() {
+    say("tryReconnectServer");
+    disconnect();
+    connect();
+}
+
+void GameSocketBase::sendReadyMsg() {
+    ask("sendReadyMsg");
+}
+
+void GameSocketBase::sendRequestReadyRoom() {
+    ask("sendRequestReadyRoom");
+}
+
+void GameSocketBase::sendRequestSitRoom(int chair) {
+    ask("sendRequestSitRoom", {std::to_string(chair)});
+}
+
+void GameSocketBase::sendUserChat(const std::string& text) {
+    ask("sendUserChat", {text});
+}
+
+void GameSocketBase::sendUserProp(std::uint32_t target, int prop) {
+    ask("sendUserProp", {std::to_string(target), std::to_string(prop)});
+}
+
+void GameSocketBase::startUserVoice() {
+    ask("startUserVoice");
+}
+
+void GameSocketBase::sendUserVoice() {
+    ask("sendUserVoice");
+}
+
+void GameSocketBase::showStand() {
+    ask("showStand");
+}
+
+bool GameSocketBase::showLeaveRoom() {
+    constexpr int playing = 101;
+    constexpr int noChair = 65535;
+    say("showLeaveRoom");
+    const auto& data = GlobalDataManager::getInstance();
+    if (data.getGameStatus() == playing && data.getSelfChair() != noChair) {
+        UIToast::Show("游戏进行中，不能离开。");
+        return false;
+    }
+    return true;
+}
+
+void GameSocketBase::showOpenRoomDismissMenu() {
+    say("showOpenRoomDismissMenu");
+    UITipManager::ShowTip("是否申请解散房间？", "确定", "取消", [] { getInstance().doOpenRoomDismiss(); });
+}
+
+void GameSocketBase::doOpenRoomDismiss() {
+    ask("doOpenRoomDismiss");
+}
+
+void GameSocketBase::ChangeTable() {
+    ask("ChangeTable");
+}
+
+void GameSocketBase::backToMainMenu() {
+    say("backToMainMenu");
+    ScriptSceneManager::getInstance().LoadScene("MainMenu");
+}
+
+void GameSocketBase::backToScene(const std::string& name) {
+    say("backToScene", {name});
+    ScriptSceneManager::getInstance().LoadScene(name);
+}
+
+void GameSocketBase::endGame() {
+    currentGame = nullptr;
+    if (connected_) {
+        disconnect();
+    }
+}

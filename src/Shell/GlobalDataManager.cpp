@@ -1,0 +1,38 @@
+#include "Shell/GlobalDataManager.h"
+
+int GlobalDataManager::getSelfChair() const {
+    constexpr int noChair = 65535;
+    const auto* self = getSelfUser();
+    return self ? self->wChairID : noChair;
+}
+
+void GlobalDataManager::setSelfChair(int chair) {
+    if (auto* self = getUserByID(selfUserID)) {
+        self->wChairID = chair;
+    }
+}
+
+const User* GlobalDataManager::getUserByID(std::uint32_t id) const {
+    const auto found = users.find(id);
+    return found == users.end() ? nullptr : &found->second;
+}
+
+User* GlobalDataManager::getUserByID(std::uint32_t id) {
+    const auto found = users.find(id);
+    return found == users.end() ? nullptr : &found->second;
+}
+
+User* GlobalDataManager::getUserByChair(int chair) {
+    for (auto& [id, user] : users) {
+        if (user.wChairID == chair) {
+            return &user;
+        }
+    }
+    return nullptr;
+}
+
+void GlobalDataManager::addOpenPlayCount(int rounds) {
+    if (roomData) {
+        roomData->wPlayCount += rounds;
+    }
+}

@@ -1,0 +1,55 @@
+#include "Shell/ScriptHelper.h"
+
+#include "Engine/World.h"
+#include "Shell/ScriptSceneManager.h"
+
+namespace {
+
+// A new button is as large as what its object shows.
+Button& buttonOf(SceneObject& object) {
+    if (const auto button = object.get<Button>()) {
+        return *button;
+    }
+    const auto shown = object.get<Widget>();
+    return object.addComponent<Button>(shown ? shown->width : 0, shown ? shown->height : 0);
+}
+
+}  // namespace
+
+void ScriptHelper::AddClick(const Ref<SceneObject>& object, std::function<void()> handler) {
+    if (object) {
+        buttonOf(*object).onClick = std::move(handler);
+    }
+}
+
+void ScriptHelper::AddPress(const Ref<SceneObject>& object, std::function<void(bool pressed)> handler) {
+    if (object) {
+        buttonOf(*object).onPress = std::move(handler);
+    }
+}
+
+void ScriptHelper::InitAllPanel() {
+    ScriptSceneManager::getInstance().createScreens();
+}
+
+void ScriptHelper::Vibrate() {
+    World::current().output.say("vibrate");
+}
+
+void ScriptHelper::UnloadScene(const std::string& sceneName) {
+    World::current().output.say("unload", sceneName);
+}
+
+void ScriptHelper::ForceUnloadScene(const std::string& sceneName) {
+    World::current().output.say("forceUnload", sceneName);
+}
+
+void ScriptHelper::StatGPS(GPSCallback callback) {
+    constexpr int noReading = 1;
+    const auto& read = World::current().single<LocationService>().read;
+    if (read) {
+        read(std::move(callback));
+    } else {
+        callback(noReading, 0, 0, 0, 0, 0, 0);
+    }
+}

@@ -1,0 +1,93 @@
+#include "Shell/WebRequest.h"
+
+#include <algorithm>
+
+#include "Shell/Connection.h"
+#include "Shell/ScriptSceneManager.h"
+#include "Shell/UITipManager.h"
+
+namespace {
+
+// Answers come when they will; those for a scene that was left go nowhere.
+template <class... Values>
+std::function<void(Values...)> whileSceneStands(std::function<void(Values...)> call) {
+    const auto* panel = ScriptSceneManager::getInstance().panel();
+    const auto scene = panel ? panel->root().ref() : World::current().scene.ref();
+    return [scene, call = std::move(call)](Values... values) {
+        if (scene && call) {
+            call(values...);
+        }
+    };
+}
+
+}  // namespace
+
+void WebRequest::AddCommand(const std::string& command, Handler handler) {
+    handlers_[command] = whileSceneStands(std::move(handler));
+}
+
+// Nobody waits for a room's creation: the app takes the player there, and a refusal is shown.
+void WebRequest::onReply(const std::string& command, const Reply& reply) {
+    if (const auto found = handlers_.find(command); found != handlers_.end()) {
+        const auto handler = found->second;
+        handler(reply);
+    } else if (!reply.result && !reply.info.empty()) {
+        UITipManager::ShowConfirm(reply.info);
+    }
+}
+
+void WebRequest::send(const std::string& command, const std::vector<std::string>& arguments) {
+    std::string line = command;
+    for (const auto& argument : arguments) {
+        line += " " + argument;
+    }
+    World::current().output.say("request", line);
+    if (auto* connection = Connection::current()) {
+        connection->request(command, arguments);
+    } else {
+        onReply(command, {false, "网络连接失败，请稍后再试。"});
+    }
+}
+
+void WebRequest::g_SendGetReplayData(const std::string& replaycode) {
+    send("getReplayData", {replaycode});
+}
+
+void WebRequest::g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int players, int gameSet, int roomSet,
+                                               int rounds, int startScore) {
+    std::vector<std::string> arguments;
+    for (const int value : {kind, cardCost, players, gameSet, roomSet, rounds, startScore}) {
+        arguments.push_back(std::to_string(value));
+    }
+    send("createWXOpenRoom", arguments);
+}
+
+void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,
+                                     std::function<void()> onFail) {
+    const auto answer = [ok = whileSceneStands(std::move(onOk)),
+                         fail = whileSceneStands(std::move(onFail))](std::optional<Bytes> file) {
+        file ? ok(std::move(*file)) : fail();
+    };
+    if (auto* connection = Connection::current()) {
+        connection->download(url, answer);
+    } else {
+        answer({});
+    }
+}
+
+void EngineWebRequest::g_GetUrlAudio(const std::string& url, std::function<void(AudioClip)> onOk,
+                                     std::function<void()> onFail) {
+    const auto answer = [url, ok = whileSceneStands(std::move(onOk)),
+                         fail = whileSceneStands(std::move(onFail))](std::optional<double> seconds) {
+        seconds ? ok({url, *seconds}) : fail();
+    };
+    if (auto* connection = Connection::current()) {
+        connection->downloadAudio(url, answer);
+    } else {
+        answer({});
+    }
+}
+
+bool UIMainMenuQZ::IsFkFree(int kind) const {
+    return std::find(freeKinds.begin(), freeKinds.end(), kind) != freeKinds.end();
+}

@@ -1,0 +1,241 @@
+#include <gtest/gtest.h>
+
+#include "Common/GlobalDef.h"
+#include "Games/Mahjong/MahjongScene.h"
+#include "Games/Mahjong/UIFXMJ.h"
+#include "Shell/MahjongClickEventManager.h"
+
+namespace {
+
+// Notes what the screen asks of the table.
+class Game : public TableLogic {
+  public:
+    using TableLogic::TableLogic;
+    std::vector<std::vector<int>> claims;
+    int offers = 0;
+
+    void onGameEventCallback(int, ZOzReader&) override {}
+    void onUIControlCallback(int claim, int tile, int mask) override {
+        claims.push_back({claim, tile, mask});
+    }
+    void offerAgain() override { ++offers; }
+    void ShowTingData() override { UIFXMJ::getInstance()->ShowTingPai({{1, 2, 3}}); }
+
+  protected:
+    void InitObj() override {}
+    void ResetAll() override {}
+    bool awaitsSettlement() const override { return false; }
+};
+
+class TableScreen : public testing::Test {
+  protected:
+    TableScreen() {
+        data.selfUserID = 12;
+        screen.audioCtrl = world.scene.find("AudioDictionaries")->get<AudioDictionaries>();
+        MahjongClickEventManager::getInstance().currentGame = &game;
+        world.output.listen([this](const Event& event) { said.push_back(event.what + " " + event.detail); });
+    }
+
+    SceneObject& build() {
+        buildMahjongScene(world.scene, profile);
+        return *world.scene.find("UI");
+    }
+    // Users 10 to 13 on chairs 0 to 3; 12 is the own one.
+    void seatAll() {
+        for (int chair = 0; chair < 4; ++chair) {
+            data.addUser({.dwUserID = static_cast<std::uint32_t>(10 + chair),
+                          .wChairID = chair,
+                          .cbUserStatus = US_SIT});
+        }
+        game.onUserComeCallback(*data.getSelfUser());
+    }
+    SceneObject& at(const std::string& path) { return *panel.need(path); }
+    const std::string& text(const std::string& path) { return panel.need<Label>(path)->text; }
+    const std::string& picture(const std::string& path) { return panel.need<Sprite>(path)->spriteName; }
+    void click(const std::string& path) { panel.need<Button>(path)->click(); }
+
+    World world;
+    MahjongProfile profile;
+    ScriptPanel panel{build()};
+    GlobalDataManager& data = GlobalDataManager::getInstance();
+    Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
+    UIFXMJ& screen = static_cast<UIFXMJ&>(world.set<UITable>(std::make_unique<UIFXMJ>(panel, profile)));
+    std::vector<std::string> said;
+};
+
+TEST_F(TableScreen, offeredButtonsFillThePlacesFromTheRight) {
+    struct {
+        bool hu, peng, gang, chi;
+        std::vector<double> x;  // Cancel, Chi, Gang, Peng, Hu
+    } const cases[]{
+        {true, false, false, false, {501, 3000, 3000, 3000, 301}},
+        {true, true, false, true, {501, 301, 3000, 126, -49}},
+        {true, true, true, true, {501, 301, 126, -49, -224}},
+    };
+    for (const auto& [hu, peng, gang, chi, expected] : cases) {
+        screen.HideControl();
+        screen.ShowControl(hu, peng, gang, chi);
+        std::vector<double> x;
+        for (const auto* button : {"Cancel", "Chi", "Gang", "Peng", "Hu"}) {
+            x.push_back(at(button).localPosition.x);
+        }
+        EXPECT_EQ(x, expected);
+    }
+    click("Peng");
+    EXPECT_EQ(game.claims, (std::vector<std::vector<int>>{{2, 0, 0}}));
+    EXPECT_EQ(at("Cancel").localPosition.x, 3000);
+}
+
+TEST_F(TableScreen, choosersSendTheChoiceAndLeaveTheRestToTheOffer) {
+    const std::vector<ChiType> twoWays{{5, 1, 5, 6, 7}, {5, 2, 4, 5, 6}};
+    screen.OnShowChiChose(twoWays);
+    EXPECT_TRUE(at("ChiPanel/2").activeInHierarchy());
+    EXPECT_FALSE(at("ChiPanel/3").activeSelf());
+    EXPECT_EQ(panel.need<MahjongCardSprite>("ChiPanel/2/1")->tileName, "W4");
+    click("ChiPanel/2");
+    EXPECT_FALSE(at("ChiPanel").activeSelf());
+
+    screen.OnShowGangChose({1, 2});
+    screen.OnShowGangChose({1, 2, 34});
+    EXPECT_EQ(at("GangChosePanel/3").childCount(), 4);
+    click("GangChosePanel/3");
+    EXPECT_EQ(game.claims, (std::vector<std::vector<int>>{{1, 5, 2}, {3, 34, 0}}));
+
+    game.offers = 0;
+    screen.OnShowGangChose({1, 2});
+    EXPECT_FALSE(at("GangChosePanel/3").activeSelf());
+    click("GangChosePanel/Cancel");
+    EXPECT_EQ(game.offers, 1);
+    EXPECT_EQ(game.claims.size(), 2u);
+}
+
+TEST_F(TableScreen, theTipsFitTheWinningTiles) {
+    const std::map<int, std::string> cases{{0, "TingHuTipSmall"},
+                                           {4, "TingHuTipSmall"},
+                                           {5, "TingHuTipBig"},
+                                           {9, "TingHuTipSuperBig"},
+                                           {15, "TingHuTipMax"}};
+    for (const auto& [count, expected] : cases) {
+        screen.ShowTingPai(std::vector<TingTile>(static_cast<std::size_t>(count)));
+        for (const auto* tip : {"TingHuTipSmall", "TingHuTipBig", "TingHuTipSuperBig", "TingHuTipMax"}) {
+            EXPECT_EQ(at(tip).activeSelf(), tip == expected) << count << " in " << tip;
+        }
+    }
+    screen.HideTingPai();
+    screen.ShowTingPaiButton(true);
+    panel.need<Button>("game_Hint")->press(true);
+    EXPECT_TRUE(at("TingHuTipSmall").activeSelf());
+    panel.need<Button>("game_Hint")->press(false);
+    EXPECT_FALSE(at("TingHuTipSmall").activeSelf());
+}
+
+TEST_F(TableScreen, kongScoresOfASeatFollowEachOther) {
+    screen.ShowScore(2, 10);
+    for (const int score : {3, -1, 2}) {
+        screen.ShowGangScoreAnim(2, score);
+    }
+    const auto* shown = "4/UITeXiao_Gang_Fen/Text";
+    EXPECT_EQ(text(shown) + " " + text("4/Score"), "+3 13");
+    world.advance(1.29);
+    EXPECT_EQ(text(shown), "+3");
+    EXPECT_FALSE(at(shown).activeInHierarchy());
+    world.advance(0.01);
+    EXPECT_EQ(text(shown) + " " + text("4/Score"), "-1 12");
+    EXPECT_EQ(panel.need<SwitchFontController>(shown)->font, 1);
+    EXPECT_TRUE(at(shown).activeInHierarchy());
+
+    StopAllScriptCoroutine();
+    screen.onCoroutinesStopped();
+    screen.ShowGangScoreAnim(2, 5);
+    EXPECT_EQ(text(shown) + " " + text("4/Score"), "+5 17");
+    world.advance(10);
+    EXPECT_EQ(text("4/Score"), "17");
+}
+
+TEST_F(TableScreen, oneVoiceAtATime) {
+    const auto playing = [this](const std::string& group) {
+        return panel.need<ScriptMicrophoneController>(group + "/game_voice")->IsPlaying();
+    };
+    screen.AddVoiceQueue(1, {"a", 2});
+    screen.AddVoiceQueue(2, {"b", 1});
+    EXPECT_TRUE(playing("1") && !playing("4"));
+    world.advance(1);
+    EXPECT_NEAR(panel.need<Sprite>("1/game_voice/coumtdown")->fillAmount, 0.5, 0.06);
+    world.advance(1.15);
+    EXPECT_TRUE(!playing("1") && playing("4"));
+    world.advance(1.1);
+    EXPECT_TRUE(!playing("1") && !playing("4"));
+    EXPECT_FALSE(at("4/game_voice").activeSelf());
+}
+
+TEST_F(TableScreen, everySeatShowsTheWindOfItsChair) {
+    seatAll();
+    std::string winds;
+    for (const auto* group : {"1", "4", "3", "2"}) {
+        winds += picture(std::string(group) + "/Icon/text").back();
+    }
+    EXPECT_EQ(winds, "wsen");
+}
+
+TEST_F(TableScreen, facesAndFrames) {
+    struct {
+        std::uint32_t id;
+        int view, face;
+        int shown;
+        std::uint32_t download;
+    } const cases[]{
+        {11, 1, 5, 5, 0},    {11, 1, 0, 1, 0},    {11, 1, 41, 1, 0},
+        {11, 1, 100, 1, 11}, {12, 0, 100, 1, 12}, {11, 0, 100, 1, 0},
+    };
+    for (const auto& [id, view, face, shown, download] : cases) {
+        const std::string group = view == 0 ? "1" : "4";
+        panel.need<WXHeadIcon>(group + "/headIcon/WXIcon")->ClearTexture();
+        const User user{.dwUserID = id, .wFaceID = face, .dwStockvalue = 100000, .dwNowVipType = 2};
+        screen.SetUserInfo(&user, view);
+        EXPECT_EQ(picture(group + "/headIcon"), "img_character_" + iconNames(shown)) << face;
+        EXPECT_EQ(panel.need<WXHeadIcon>(group + "/headIcon/WXIcon")->user, download) << face;
+        EXPECT_EQ(picture(group + "/Icon_frame"), "img_common_frame_character_vip_01");
+        EXPECT_EQ(text(group + "/Text"), std::to_string(id));
+    }
+}
+
+TEST_F(TableScreen, anEmptiedSeatKeepsNoMark) {
+    seatAll();
+    EXPECT_TRUE(at("RoomNum/Start").activeSelf());
+    screen.SetZhuangIcon(1);
+    game.onUserStatusCallback(13, 0, 3, US_OFFLINE);
+    EXPECT_TRUE(at("4/off-line").activeInHierarchy());
+
+    data.users.clear();
+    game.onUserStatusCallback(13, 0, INVALID_CHAIR, US_FREE);
+    for (const auto* mark :
+         {"4/off-line", "4/Zhuang", "4/headIcon", "4/Score", "4/StandBy", "RoomNum/Start"}) {
+        EXPECT_FALSE(at(mark).activeInHierarchy()) << mark;
+    }
+}
+
+TEST_F(TableScreen, afterStandingUpTheSeatsStayWhereTheyWere) {
+    seatAll();
+    auto& self = *data.getUserByID(12);
+    self.wChairID = INVALID_CHAIR;
+    self.lastwChairID = 2;
+    self.cbUserStatus = US_FREE;
+    game.onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
+    EXPECT_EQ(text("4/Text") + text("3/Text") + text("2/Text"), "131011");
+
+    said.clear();
+    click("1/Icon");
+    EXPECT_EQ(said, std::vector<std::string>{"session sendRequestSitRoom 2"});
+}
+
+TEST_F(TableScreen, aGoldRoomKnowsNoDebts) {
+    data.serverType = 2;
+    screen.ShowScore(1, 15000);
+    EXPECT_EQ(text("1/Score"), "1.5万");
+    screen.AddScore(1, -20000);
+    EXPECT_EQ(text("1/Score"), "0");
+    screen.AddScore(1, 7);
+    EXPECT_EQ(text("1/Score"), "7");
+}
+
+}  // namespace
