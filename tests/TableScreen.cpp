@@ -43,9 +43,11 @@ class TableScreen : public testing::Test {
     // Users 10 to 13 on chairs 0 to 3; 12 is the own one.
     void seatAll() {
         for (int chair = 0; chair < 4; ++chair) {
-            data.addUser({.dwUserID = static_cast<std::uint32_t>(10 + chair),
-                          .wChairID = chair,
-                          .cbUserStatus = US_SIT});
+            User user;
+            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
+            user.wChairID = chair;
+            user.cbUserStatus = US_SIT;
+            data.addUser(user);
         }
         game.onUserComeCallback(*data.getSelfUser());
     }
@@ -159,6 +161,7 @@ TEST_F(TableScreen, oneVoiceAtATime) {
     screen.AddVoiceQueue(1, {"a", 2});
     screen.AddVoiceQueue(2, {"b", 1});
     EXPECT_TRUE(playing("1") && !playing("4"));
+    EXPECT_EQ(said.front(), "volume music 0.1");
     world.advance(1);
     EXPECT_NEAR(panel.need<Sprite>("1/game_voice/coumtdown")->fillAmount, 0.5, 0.06);
     world.advance(1.15);
@@ -166,6 +169,7 @@ TEST_F(TableScreen, oneVoiceAtATime) {
     world.advance(1.1);
     EXPECT_TRUE(!playing("1") && !playing("4"));
     EXPECT_FALSE(at("4/game_voice").activeSelf());
+    EXPECT_EQ(said.back(), "volume sound 1");
 }
 
 TEST_F(TableScreen, everySeatShowsTheWindOfItsChair) {
@@ -190,7 +194,11 @@ TEST_F(TableScreen, facesAndFrames) {
     for (const auto& [id, view, face, shown, download] : cases) {
         const std::string group = view == 0 ? "1" : "4";
         panel.need<WXHeadIcon>(group + "/headIcon/WXIcon")->ClearTexture();
-        const User user{.dwUserID = id, .wFaceID = face, .dwStockvalue = 100000, .dwNowVipType = 2};
+        User user;
+        user.dwUserID = id;
+        user.wFaceID = face;
+        user.dwNowVipType = 2;
+        user.dwStockvalue = 100000;
         screen.SetUserInfo(&user, view);
         EXPECT_EQ(picture(group + "/headIcon"), "img_character_" + iconNames(shown)) << face;
         EXPECT_EQ(panel.need<WXHeadIcon>(group + "/headIcon/WXIcon")->user, download) << face;

@@ -2,10 +2,11 @@
 
 #include <vector>
 
+#include "Games/DODA/DODA.h"
 #include "Shell/GlobalDataManager.h"
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {};
+    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA};
     for (const auto registerGame : games) {
         registerGame(data);
     }

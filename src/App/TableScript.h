@@ -4,6 +4,7 @@
 #include <functional>
 #include <istream>
 #include <limits>
+#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -36,18 +37,16 @@ class TableScript {
     // Plays all lines and lets the time pass for them.
     void run();
 
-    // The commands, one a line.
-    static std::string help();
-
     // What a line becomes.
     struct Step {
         std::function<void()> play;
-        double wait = 0;             // seconds, after it
-        std::optional<int> awaited;  // the client message that must have been sent before it
+        double wait = 0;                  // seconds, after it
+        std::optional<int> awaited = {};  // the client message that must have been sent before it
         int line = 0;
     };
 
-    const Print print;
+    const std::filesystem::path file;
+    void print(const std::string& line) const { (*print_)(line); }
     // Draws the table as it is into a file.
     std::function<void(const std::string& file)> picture;
     // The client message awaited last.
@@ -55,17 +54,16 @@ class TableScript {
 
   private:
     void proceed();
-    void awaitMore(const Step& step);
     void pause(double seconds);
     [[noreturn]] void fail(int line, const std::string& what) const;
 
     World& world_;
-    const std::filesystem::path name_;
+    const std::shared_ptr<const Print> print_;
     std::vector<Step> steps_;
     std::size_t next_ = 0;
     std::uint64_t timer_ = 0;
     double wait_ = 0;
+    // How long a message has been awaited, and may be: a player has all the time there is.
     double waited_ = 0;
-    // How long a message is awaited: by a player for ever, without one not.
     double patience_ = std::numeric_limits<double>::infinity();
 };

@@ -1,9 +1,11 @@
 #include <iostream>
 #include <span>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 #include "App/Games.h"
+#include "App/ScriptCommands.h"
 #include "App/TableScript.h"
 #include "Shell/GlobalDataManager.h"
 
@@ -11,15 +13,9 @@ namespace {
 
 using Arguments = std::span<char*>;
 
-// A command line that isn't one of ours.
-class UsageError : public std::runtime_error {
-  public:
-    using std::runtime_error::runtime_error;
-};
-
 void run(Arguments arguments) {
     if (arguments.size() != 1) {
-        throw UsageError("expected one file to run; --help tells more");
+        throw std::runtime_error("expected run FILE");
     }
     World world;
     registerGames(GlobalDataManager::getInstance());
@@ -35,7 +31,7 @@ struct Command {
 };
 
 constexpr Command commands[] = {
-    {"run", "run FILE    plays a table from a text file, without a display, and prints what leaves it", run},
+    {"run", "run FILE    plays a table from a text file and prints what leaves it", run},
     {"--help", "--help      prints this", help},
 };
 
@@ -43,7 +39,7 @@ void help(Arguments) {
     for (const auto& command : commands) {
         std::cout << "play " << command.usage << '\n';
     }
-    std::cout << "\nThe commands of such a file, one a line; # begins a comment:\n" << TableScript::help();
+    std::cout << "\nThe commands of such a file, one a line; # begins a comment:\n" << commandList();
 }
 
 void play(Arguments arguments) {
@@ -55,7 +51,8 @@ void play(Arguments arguments) {
             return command.run(arguments.subspan(1));
         }
     }
-    throw UsageError("there is no command \"" + std::string(arguments.front()) + "\"; --help lists them");
+    throw std::runtime_error("there is no command \"" + std::string(arguments.front()) +
+                             "\"; --help lists them");
 }
 
 }  // namespace

@@ -16,7 +16,8 @@ void GPSController::GetGPS() {
     }
     timestamp_ = now;
     ScriptHelper::StatGPS([this](int code, double /*altitude*/, double longitude, double latitude,
-                                 double /*horizontalAccuracy*/, double /*verticalAccuracy*/, double timestamp) {
+                                 double /*horizontalAccuracy*/, double /*verticalAccuracy*/,
+                                 double timestamp) {
         if (code == 0) {
             latitude_ = latitude;
             longitude_ = longitude;

@@ -64,10 +64,8 @@ void WebRequest::g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int playe
 
 void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,
                                      std::function<void()> onFail) {
-    const auto answer = [ok = whileSceneStands(std::move(onOk)),
-                         fail = whileSceneStands(std::move(onFail))](std::optional<Bytes> file) {
-        file ? ok(std::move(*file)) : fail();
-    };
+    const auto answer = [ok = whileSceneStands(std::move(onOk)), fail = whileSceneStands(std::move(onFail))](
+                            std::optional<Bytes> file) { file ? ok(std::move(*file)) : fail(); };
     if (auto* connection = Connection::current()) {
         connection->download(url, answer);
     } else {

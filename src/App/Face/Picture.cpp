@@ -48,8 +48,8 @@ void Picture::blend(int x, int y, const Colour& colour) const {
         const double mixed = (value * share + (under >> shift & 255) * before) / alpha;
         return static_cast<Uint32>(std::lround(mixed)) << shift;
     };
-    under = static_cast<Uint32>(std::lround(alpha * 255)) << 24 | channel(16, colour.r) | channel(8, colour.g) |
-            channel(0, colour.b);
+    under = static_cast<Uint32>(std::lround(alpha * 255)) << 24 | channel(16, colour.r) |
+            channel(8, colour.g) | channel(0, colour.b);
 }
 
 template <class Distance, class Paint>

@@ -39,7 +39,9 @@ class Picture {
     void box(const Box& area, double radius, const Colour& colour) { box(area, radius, colour, colour); }
     void frame(const Box& box, double radius, double thickness, const Colour& colour);
     void line(double x1, double y1, double x2, double y2, double thickness, const Colour& colour);
-    void disc(double x, double y, double radius, const Colour& colour) { line(x, y, x, y, 2 * radius, colour); }
+    void disc(double x, double y, double radius, const Colour& colour) {
+        line(x, y, x, y, 2 * radius, colour);
+    }
     void stamp(const SDL_Surface& picture, double x, double y);
     void stampMiddle(const SDL_Surface& picture, double x, double y) {
         stamp(picture, x - picture.w / 2.0, y - picture.h / 2.0);

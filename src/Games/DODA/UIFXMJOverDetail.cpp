@@ -18,11 +18,11 @@ static constexpr int jingMarks = 8;
 void UIFXMJOverDetail::buildScene(SceneObject& panel) {
     constexpr double rowHeight = 92;
     constexpr double scoreWidth = 105;
-    constexpr double tileWidth = 58;
+    constexpr double tileWidth = 50;
     constexpr double firstScore = -270;
 
     auto& root = hidden(panel.add(rootName));
-    auto& frame = addSprite(root, "frame_03", {}, "panel", 1340, 770);
+    auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
     addLabel(frame, "RoomNum", {-480, 345, 0});
     addLabel(frame, "Text", {0, 345, 0});
     addLabel(frame, "Time", {470, 345, 0});
@@ -30,8 +30,8 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
         auto& slot = frame.add(std::to_string(i), {0, 230 - (i - 1) * rowHeight, 0});
         PlayerPart::build(slot, {-610, 0, 0}, {-480, 16, 0});
         addLabel(slot, "ID", {-480, -18, 0}, "", 20);
-        hidden(addLabel(slot, "zhuang", {-365, 16, 0}, "庄家", 20));
-        hidden(addLabel(slot, "Housekeeper", {-365, -18, 0}, "房主", 20));
+        addMark(slot, "zhuang", {-355, 18, 0}, "庄家");
+        addMark(slot, "Housekeeper", {-355, -18, 0}, "房主");
         for (int score = 0; score < 6; ++score) {
             const double x = firstScore + score * scoreWidth;
             if (i == 1) {
@@ -41,22 +41,22 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
             ScorePart::build(slot, "Left" + std::to_string(score + 1) + "/Text", {x, 0, 0}, 24);
         }
         ScorePart::build(slot, "Left7/totalScore", {380, 0, 0}, 34);
-        hidden(addLabel(slot, "HuPai", {480, 0, 0}, "胡牌", 26));
-        hidden(addLabel(slot, "FangPao", {480, 0, 0}, "放炮", 26));
-        hidden(addLabel(slot, "BigWin", {585, 0, 0}, "大赢家", 26));
+        addMark(slot, "HuPai", {480, 0, 0}, "胡牌");
+        addMark(slot, "FangPao", {480, 0, 0}, "放炮");
+        addMark(slot, "BigWin", {585, 0, 0}, "大赢家");
     }
     addLabel(frame, "Captions/7", {380, 295, 0}, "总分", 22);
 
-    addLabel(frame, "FanXing/Text", {-560, -140, 0}, "", 28);
-    addSprite(frame, "ZiMo", {-560, -190, 0}, "", 120, 44);
-    auto& hand = hidden(frame.add("MaJiang", {60, -170, 0}));
+    addLabel(frame, "FanXing/Text", {-530, -150, 0}, "", 28);
+    addSprite(frame, "ZiMo", {-530, -195, 0}, "", 120, 44);
+    auto& hand = hidden(frame.add("MaJiang", {150, -170, 0}));
     for (int i = 1; i <= tileSlots; ++i) {
         const double winningTile = i == tileSlots ? 14 : 0;
         hand.add(std::to_string(i), {(i - 9.5) * tileWidth + winningTile, 0, 0});
     }
-    addLabel(hand, "JiaoBiao", {8.5 * tileWidth + 14, 52, 0}, "胡", 22);
+    addLabel(hand, "JiaoBiao", {8.5 * tileWidth + 14, -46, 0}, "胡", 22);
     for (int i = 1; i <= jingMarks; ++i) {
-        addLabel(hand, "JingBiao" + std::to_string(i), {}, "精", 22);
+        addLabel(hand, "JingBiao" + std::to_string(i), {0, 46, 0}, "精", 22);
     }
 
     addButton(frame, "Next", {0, -296, 0}, "继续");

@@ -1,5 +1,6 @@
 #include "Games/Jing/UIFXMJCardEffect.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "Games/Table/SceneParts.h"
@@ -7,28 +8,30 @@
 
 static constexpr const char* groupNames[] = {"Down", "Left", "TOP", "Right"};
 static constexpr int tilesShown = 8;
+static constexpr double tileWidth = 48;
 
 void UIFXMJCardEffect::buildScene(SceneObject& panel) {
-    constexpr Vector3 places[] = {{0, -250, 0}, {-460, 0, 0}, {0, 250, 0}, {460, 0, 0}};
-    constexpr double tileWidth = 48;
+    constexpr Vector3 places[] = {{0, -250, 0}, {-405, 0, 0}, {0, 250, 0}, {405, 0, 0}};
 
     auto& root = hidden(panel.add("UI_CardEffect"));
-    addSprite(root, "Title", {0, 75, 0}, "", 240, 60);
-    root.add("Jing/card1", {-34, -20, 0}).addComponent<MahjongCardSprite>(60, 84);
-    root.add("Jing/card2", {34, -20, 0}).addComponent<MahjongCardSprite>(60, 84);
+    addSprite(root, "Shade", {}, "shade", 1422, 800);
+    auto& jing = addSprite(root, "Jing", {0, 10, 0}, "panel", 280, 190);
+    jing.add("card1", {-34, -30, 0}).addComponent<MahjongCardSprite>(60, 84);
+    jing.add("card2", {34, -30, 0}).addComponent<MahjongCardSprite>(60, 84);
+    addSprite(root, "Title", {0, 65, 0}, "", 240, 56);
     for (int i = 0; i < 4; ++i) {
         auto& group = hidden(root.add(groupNames[i], places[i]));
-        group.add("Particle_Fire").addComponent<ParticleSystem>();
         auto& frame = addSprite(group, "frame", {}, "", 420, 140);
-        auto& tiles = frame.add("MJ", {-3.5 * tileWidth, 22, 0});
-        for (int tile = 1; tile <= tilesShown; ++tile) {
-            tiles.add(std::to_string(tile) + "/card", {(tile - 1) * tileWidth, 0, 0})
+        auto& tiles = frame.add("MJ");
+        for (int tile = 0; tile < tilesShown; ++tile) {
+            tiles.add(std::to_string(tile + 1) + "/card", {tile * tileWidth, 22, 0})
                 .addComponent<MahjongCardSprite>();
         }
         hidden(addLabel(frame, "WuJing", {0, 22, 0}, "无精", 30));
         ScorePart::build(frame, "Text", {0, -42, 0}, 32);
-        addLabel(group, "BaWang_BG", {-130, -42, 0}, "霸王", 28);
-        addLabel(group, "ChongGuan_BG", {130, -42, 0}, "冲关", 28);
+        addMark(group, "BaWang_BG", {-130, -42, 0}, "霸王");
+        addMark(group, "ChongGuan_BG", {130, -42, 0}, "冲关");
+        group.add("Particle_Fire", {0, -42, 0}).addComponent<ParticleSystem>();
     }
 }
 
@@ -44,7 +47,7 @@ UIFXMJCardEffect::UIFXMJCardEffect(ScriptPanel& scriptPanel)
         group.object = scriptPanel.need(path);
         group.baWang = scriptPanel.need(path + "/BaWang_BG");
         group.chongGuan = scriptPanel.need(path + "/ChongGuan_BG");
-        group.fire = scriptPanel.need(path + "/Particle_Fire");
+        group.fire = scriptPanel.need<ParticleSystem>(path + "/Particle_Fire");
         group.frame = scriptPanel.need<Sprite>(path + "/frame");
         group.wuJing = scriptPanel.need(path + "/frame/WuJing");
         group.score = ScorePart(scriptPanel, path + "/frame/Text");
@@ -74,11 +77,14 @@ void UIFXMJCardEffect::Init(const JingEffect& effectData, std::function<void()> 
 void UIFXMJCardEffect::show(const Group& group, const JingEffect::Seat& seat) {
     group.baWang->SetActive(seat.hasBaWang);
     group.chongGuan->SetActive(seat.hasChongGuan);
-    group.fire->SetActive(seat.hasBaWang || seat.hasChongGuan);
+    group.fire->object().SetActive(seat.hasBaWang || seat.hasChongGuan);
+    group.fire->Play("fire");
     group.tileRow->SetActive(!seat.cardDatas.empty());
     group.wuJing->SetActive(seat.cardDatas.empty());
+    const auto tiles = std::min(seat.cardDatas.size(), group.tiles.size());
+    group.tileRow->localPosition.x = -0.5 * tileWidth * (static_cast<double>(tiles) - 1);
     for (std::size_t i = 0; i < group.tiles.size(); ++i) {
-        const bool held = i < seat.cardDatas.size();
+        const bool held = i < tiles;
         group.tiles[i]->object().SetActive(held);
         if (held) {
             group.tiles[i]->ChangeSprite(seat.cardDatas[i] - 1);

@@ -44,7 +44,8 @@ class UIFXMJCardEffect {
 
   private:
     struct Group {
-        Ref<SceneObject> object, baWang, chongGuan, fire, wuJing, tileRow;
+        Ref<SceneObject> object, baWang, chongGuan, wuJing, tileRow;
+        Ref<ParticleSystem> fire;
         Ref<Sprite> frame;
         ScorePart score;
         std::vector<Ref<MahjongCardSprite>> tiles;

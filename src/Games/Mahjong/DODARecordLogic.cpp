@@ -10,6 +10,7 @@ void DODARecordLogic::InitObj() {
     const auto handler = [this](double (DODARecordLogic::*handle)(ZOzReader&)) {
         return [this, handle](ZOzReader& reader) { return (this->*handle)(reader); };
     };
+    screen().hideLiveControls();
     player_.emplace(*this, screen().scriptPanel,
                     std::map<int, RecordPlayer::Handler>{
                         {200, handler(&DODARecordLogic::onGameStart)},

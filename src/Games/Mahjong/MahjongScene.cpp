@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Games/Mahjong/UIFXMJ.h"
+#include "Games/Table/SceneParts.h"
 #include "Games/Table/UIFXMJOver.h"
 #include "Games/Table/UIFXMJSettlement.h"
 #include "Shell/Table/CardMountainController.h"
@@ -31,7 +32,9 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
         hand.addComponent<MahjongCardController>(seat, profile.handSlots);
         hand.addComponent<Animation>();
     }
-    scene.add("MaJiang_JianTou").addComponent<Label>("▼", 24);
+    addLabel(scene, "MaJiang_JianTou/Arrow", {0, 30, 0}, "▼", 30)
+        .addComponent<SwitchFontController>()
+        .Switch(0);
     scene.add("hupai_01").addComponent<ParticleSystem>();
     scene.add("MJTai/Cube").addComponent<UIShaiZi>();
     scene.find("MJTai/Cube")->SetActive(false);

@@ -62,9 +62,8 @@ void MahjongTable::InitObj() {
         cardsAnim[view] = needInScene<Animation>(handObjects[view]);
         mahjongSeas[view] = needInScene<MahjongSeaController>(seaObjects[view]);
     }
-    auto& scene = World::current().scene;
-    MahjongJianTou = scene.find("MaJiang_JianTou");
-    StartGameAnim = scene.find("UI/StartGame");
+    MahjongJianTou = World::current().scene.find("MaJiang_JianTou");
+    StartGameAnim = needInScene<Animation>("UI/StartGame");
     shaiZi = needInScene<UIShaiZi>("MJTai/Cube");
     huPaiEffect = needInScene<ParticleSystem>("hupai_01");
     audioCtrl = needInScene<AudioDictionaries>(soundSet());
@@ -175,12 +174,14 @@ void MahjongTable::beginRound(GameStart start) {
     ChangeGameObjectActive(screen().RoomNum, false);
     gameStart = std::move(start);
     screen().SetGameState(1);
-    ChangeGameObjectActive(StartGameAnim, true);
+    StartGameAnim->object().SetActive(true);
+    StartGameAnim->Play("StartGame");
     round.start(OpeningAnim());
 }
 
+// Turned so that the first chair's wind lies at its seat.
 void MahjongTable::initCompass() {
-    mahjongCentralController->Init(GAME_PLAYER == 4 ? ownChair() : ConvertUserChairByChair(ownChair(), 0));
+    mahjongCentralController->Init((4 - ConvertUserChairByChair(ownChair(), 0)) % 4);
 }
 
 Coroutine MahjongTable::OpeningAnim() {
@@ -289,9 +290,7 @@ void MahjongTable::ChuPai(int chair, int tile, int actionType) {
 }
 
 void MahjongTable::markLastDiscard(int chair) {
-    if (MahjongJianTou && !seaAt(chair).GetLastCard(MahjongJianTou->localPosition)) {
-        MahjongJianTou->localPosition = awayFromTable;
-    }
+    MahjongJianTou->SetActive(seaAt(chair).GetLastCard(MahjongJianTou->localPosition));
 }
 
 // 1 when the next player gave the tile, -1 when the previous one did, 0 for the player opposite and for
@@ -493,8 +492,7 @@ void MahjongTable::ResetAll() {
         mahjongSeas[view]->ClearAll();
         screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);
     }
-    ChangeGameObjectActive(StartGameAnim, false);
-    if (MahjongJianTou) {
-        MahjongJianTou->localPosition = awayFromTable;
-    }
+    StartGameAnim->object().SetActive(false);
+    MahjongJianTou->localPosition = awayFromTable;
+    MahjongJianTou->SetActive(false);
 }

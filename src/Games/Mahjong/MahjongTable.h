@@ -117,5 +117,5 @@ class MahjongTable : public TableLogic {
     std::array<Ref<Animation>, 4> cardsAnim;
     Ref<SceneObject> MahjongJianTou;
     Ref<ParticleSystem> huPaiEffect;
-    Ref<SceneObject> StartGameAnim;
+    Ref<Animation> StartGameAnim;
 };

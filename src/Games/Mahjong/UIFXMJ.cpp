@@ -25,7 +25,7 @@ constexpr double kongTilePlaces[]{-82.6, -27.1, 28.7, 84};
 
 // By their room, smallest first.
 constexpr std::array tingTips{"TingHuTipSmall", "TingHuTipBig", "TingHuTipSuperBig", "TingHuTipMax"};
-constexpr Vector3 aboveTile{0, 70, 0};
+constexpr Vector3 aboveTile{0, 62, 0};
 
 constexpr std::array effectPlaces{Vector3{0, -110, 0}, Vector3{-224, 94, 0}, Vector3{0, 251, 0},
                                   Vector3{255, 88, 0}};
@@ -45,16 +45,13 @@ SceneObject& addTile(SceneObject& parent, const std::string& path, Vector3 place
     return tile;
 }
 
-// What is seen only while it plays.
-void addEffect(SceneObject& panel, const std::string& path, const std::string& text, double seconds = 1.2,
-               double size = 80) {
-    auto& effect = hidden(addLabel(panel, path, {}, text, size));
-    effect.addComponent<Animation>(seconds);
-    effect.addComponent<HideAfter>(seconds);
+// A word that is seen while it plays.
+void addEffect(SceneObject& panel, const std::string& path, const std::string& text) {
+    addLabel(panel, path, {}, text, 80).addComponent<Animation>(1.2);
 }
 
 SceneObject& addChooser(SceneObject& panel, const std::string& name, double width, double height) {
-    auto& chooser = hidden(panel.add(name, {0, -186, -40}));
+    auto& chooser = hidden(panel.add(name, {60, -186, -40}));
     const double step = width + 15;
     for (int option = 1; option <= chooserOptions; ++option) {
         addButton(chooser, std::to_string(option), {(option - 2) * step, 0, 0}, "", width, height);
@@ -67,7 +64,7 @@ SceneObject& addChooser(SceneObject& panel, const std::string& name, double widt
 
 void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     UITable::buildScene(panel);
-    addLabel(panel, "SurplusCardNum", {-585, 321, 0}, "", 22);
+    addLabel(panel, "SurplusCardNum", {-576, 321, 0}, "", 22);
     addLabel(panel, "SurplusCardNum/Text", {-45, 0, 0}, "余牌", 22);
     hidden(addTile(panel, "Jing1", {-675, 235, 0}));
     hidden(addTile(panel, "Jing2", {-625, 235, 0}));
@@ -87,10 +84,11 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     hidden(addButton(panel, "game_Hint", {662, -160, 0}, "提示", 90, 48));
     constexpr std::array tipRoom{4, 8, 14, 34};
     for (std::size_t i = 0; i < tingTips.size(); ++i) {
-        hidden(panel.add(tingTips[i], {0, -150, 0})).addComponent<UIMJHuTip>(tipRoom[i]);
+        hidden(panel.add(tingTips[i], {0, -110, 0})).addComponent<UIMJHuTip>(tipRoom[i]);
     }
     for (int slot = 1; slot <= profile.handSlots; ++slot) {
-        hidden(addLabel(panel, numbered("TingHuArrows", slot), {}, "▼", 24));
+        auto& arrow = hidden(addLabel(panel, numbered("TingHuArrows", slot), {}, "▼", 24));
+        arrow.addComponent<SwitchFontController>().Switch(0);
     }
 
     addEffect(panel, "UITeXiao_Chi", "吃");
@@ -104,7 +102,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     addEffect(panel, "UITeXiao_ShuangXiang", "双响");
     addEffect(panel, "UITeXiao_SanXiang", "三响");
     addEffect(panel, "UITeXiao_DuiJuJieShu", "对局结束");
-    addEffect(panel, "UI_HuPai", "胡", 2, 200);
+    panel.add("UI_HuPai").addComponent<ParticleSystem>();
     addEffect(panel, "StartGame", "对局开始");
     for (const auto* group : {"1", "2", "3", "4"}) {
         auto& seat = *panel.find(group);
@@ -115,7 +113,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     }
 
     addTile(hidden(panel.add("DragMahjong")), "1", {});
-    hidden(addLabel(panel, "Text_Anim_UILabel", {0, -250, 0}, "请出牌", 28));
+    hidden(addLabel(panel, "Text_Anim_UILabel", {0, -240, 0}, "请出牌", 28));
 }
 
 UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
@@ -294,9 +292,8 @@ void UIFXMJ::OnClickGameHintButton(bool pressed) {
 }
 
 void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
-    if (const auto effect = scriptPanel.getItem(object)) {
-        effect->get<HideAfter>()->Show();
-        effect->get<Animation>()->Play(clip);
+    if (const auto effect = scriptPanel.getItem<Animation>(object)) {
+        effect->Play(clip);
     }
 }
 

@@ -2,6 +2,14 @@
 
 #include "Games/Table/SceneParts.h"
 
+SceneObject& addMark(SceneObject& parent, const std::string& path, Vector3 position,
+                     const std::string& word) {
+    const double width = static_cast<double>(word.size()) / 3 * 20 + 20;
+    auto& mark = hidden(addSprite(parent, path, position, "img_game_settlement_frame_02", width, 32));
+    addLabel(mark, "Text", {}, word, 20);
+    return mark;
+}
+
 void PlayerPart::build(SceneObject& slot, Vector3 head, Vector3 name) {
     auto& icon = addSprite(slot, "Icon", head, "", 72, 72);
     auto& picture = icon.add("WXIcon").addComponent<WXHeadIcon>();

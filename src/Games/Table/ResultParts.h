@@ -9,7 +9,10 @@
 #include "Shell/ScriptPanel.h"
 #include "Shell/Table/TileWidgets.h"
 
-// Parts of the screens that show results. Each builds its widgets into a scene, and finds them again.
+// Parts of the screens that show results.
+
+// A word on a plate, hidden until a player earns it.
+SceneObject& addMark(SceneObject& parent, const std::string& path, Vector3 position, const std::string& word);
 
 // A player: name, head and frame.
 class PlayerPart {

@@ -12,29 +12,30 @@ static constexpr const char* roundCaptions[] = {
     "第九局", "第十局", "第十一局", "第十二局", "第十三局", "第十四局", "第十五局", "第十六局"};
 
 void UIFXMJOver::buildScene(SceneObject& panel) {
-    constexpr double slotWidth = 310;
+    constexpr double slotWidth = 342;
     constexpr double roundHeight = 27;
 
     auto& root = hidden(panel.add("UI_Over"));
-    auto& frame = addSprite(root, "frame_03", {}, "panel", 1300, 770);
-    addLabel(frame, "Title", {0, 350, 0}, "总结算", 34);
+    auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
+    addLabel(frame, "Title", {0, 354, 0}, "总结算", 34);
     for (int i = 1; i <= 4; ++i) {
-        auto& slot = frame.add(std::to_string(i), {(i - 2.5) * slotWidth, 0, 0});
-        PlayerPart::build(slot, {-90, 265, 0}, {40, 285, 0});
-        hidden(addLabel(slot, "Housekeeper", {5, 247, 0}, "房主", 20));
-        hidden(addLabel(slot, "MyHome", {75, 247, 0}, "自己", 20));
-        auto& grid = slot.add("Panel/Grid", {0, 195, 0});
-        double y = 0;
+        auto& slot = addSprite(frame, std::to_string(i), {(i - 2.5) * slotWidth, 10, 0}, "panel", 330, 636);
+        PlayerPart::build(slot, {-100, 262, 0}, {45, 282, 0});
+        addMark(slot, "Housekeeper", {10, 242, 0}, "房主");
+        addMark(slot, "MyHome", {80, 242, 0}, "自己");
+        auto& grid = slot.add("Panel/Grid", {0, 200, 0});
         int row = 0;
         for (const auto* caption : roundCaptions) {
-            auto& round = addLabel(grid, "Left" + std::to_string(++row), {-65, y, 0}, caption, 20);
-            ScorePart::build(round, "Text", {130, 0, 0}, 20);
-            y -= roundHeight;
+            auto& round =
+                addLabel(grid, "Left" + std::to_string(row + 1), {-70, -row * roundHeight, 0}, caption, 20);
+            ScorePart::build(round, "Text", {140, 0, 0}, 20);
+            ++row;
         }
-        ScorePart::build(slot, "totalScore", {0, -260, 0}, 34);
-        hidden(addLabel(slot, "BigWinPanel/BigWin", {0, -300, 0}, "大赢家", 26));
+        addLabel(slot, "Sum", {-70, -248, 0}, "总分");
+        ScorePart::build(slot, "totalScore", {70, -248, 0}, 34);
+        addMark(slot, "BigWinPanel/BigWin", {0, -291, 0}, "大赢家");
     }
-    addButton(frame, "Quit", {0, -345, 0}, "退出");
+    addButton(frame, "Quit", {0, -348, 0}, "退出");
 }
 
 UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Over")), slots_(4) {

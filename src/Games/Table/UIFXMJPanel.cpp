@@ -9,22 +9,27 @@ static std::string mode(std::size_t index) {
 }
 
 void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
+    constexpr double firstColumn = -290;
+    constexpr double columnWidth = 260;
     const auto& room = profile.room;
     auto& root = hidden(scene.add("UI/" + room.root));
-    auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 520);
-    addLabel(page, "Title", {0, 210, 0}, "创建房间", 34);
-    addLabel(page, "Rounds", {-400, 110, 0}, "局数");
-    addLabel(page, "Rules", {-400, 0, 0}, "玩法");
-    constexpr double columnWidth = 270;
+    auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
+    addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
+    addLabel(page, "Rounds", {-390, 80, 0}, "局数");
+    addLabel(page, "Rules", {-390, -20, 0}, "玩法");
+    double x = firstColumn;
     for (std::size_t i = 0; i < room.rounds.size(); ++i) {
-        const double x = -310 + static_cast<double>(i) * columnWidth;
-        addToggle(page, "ModeBg1" + mode(i), {x, 110, 0}, "", i == 0, 1);
+        auto& choice = addToggle(page, "ModeBg1" + mode(i), {x, 80, 0}, "", i == 0, 1);
+        // The caption leaves a gap for it behind the number of rounds.
+        addLabel(choice, "Card", {room.rounds[i].rounds < 10 ? 73.0 : 86.0, 0, 0}, "房卡", 20);
+        x += columnWidth;
     }
+    x = firstColumn;
     for (std::size_t i = 0; i < room.rules.size(); ++i) {
-        const double x = -310 + static_cast<double>(i) * columnWidth;
-        addToggle(page, "ModeBg2" + mode(i), {x, 0, 0}, room.rules[i].caption, false);
+        addToggle(page, "ModeBg2" + mode(i), {x, -20, 0}, room.rules[i].caption, false);
+        x += columnWidth;
     }
-    addButton(page, "CreateRoom", {0, -190, 0}, "创建", 220, 64);
+    addButton(page, "CreateRoom", {0, -155, 0}, "创建", 220, 64);
 }
 
 UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)

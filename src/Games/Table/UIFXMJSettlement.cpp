@@ -8,35 +8,41 @@
 
 static constexpr double buttonHeight = -271.4;
 
+// The table's top line stays free, and below the rows is room for a replay's buttons.
 void UIFXMJSettlement::buildScene(SceneObject& panel) {
-    constexpr int lines = 14;
-    constexpr double rowHeight = 110;
-    constexpr double lineHeight = 30;
+    constexpr double middle = -44;
+    constexpr double firstRow = 241;
+    constexpr double rowHeight = 106;
+    constexpr double rowGap = 8;
+    constexpr int lines = 12;
 
     auto& root = hidden(panel.add("UI_Settlement"));
-    auto& frame = addSprite(root, "frame_03", {}, "panel", 1240, 680);
-    addLabel(frame, "Title", {0, 298, 0}, "本局结算", 34);
-    for (int row = 1; row <= 4; ++row) {
-        auto& seat = frame.add(std::to_string(row), {-390, 190 - (row - 1) * rowHeight, 0});
-        PlayerPart::build(seat, {-150, 0, 0}, {-20, 18, 0});
-        hidden(addLabel(seat, "zhuangjia", {-20, -20, 0}, "庄家", 20));
-        ScorePart::build(seat, "totalScore", {130, 0, 0}, 32);
+    auto& frame = addSprite(root, "frame_03", {0, middle, 0}, "panel", 1422, 712);
+    addLabel(frame, "Title", {0, 322, 0}, "本局结算", 34);
+    for (int row = 0; row < 4; ++row) {
+        auto& seat = addSprite(frame, std::to_string(row + 1), {-470, firstRow - row * rowHeight, 0}, "panel",
+                               440, rowHeight - rowGap);
+        PlayerPart::build(seat, {-165, 0, 0}, {-25, 20, 0});
+        addMark(seat, "zhuangjia", {-25, -22, 0}, "庄家");
+        ScorePart::build(seat, "totalScore", {135, 0, 0}, 32);
     }
 
-    auto& list = frame.add("1/play_Panel", {400, 30, 0});
+    auto& list =
+        addSprite(frame, "1/play_Panel", {700, -1.5 * rowHeight, 0}, "panel", 920, 4 * rowHeight - rowGap);
     list.addComponent<ScrollView>();
-    auto& grid = list.add("Grid");
-    grid.addComponent<Grid>(0, lineHeight);
+    addLabel(list, "Title", {0, 182, 0}, "我的得分");
+    auto& grid = list.add("Grid", {-230, 144, 0});
+    grid.addComponent<Grid>(0, 30);
     for (int line = 1; line <= lines; ++line) {
         auto& slot = hidden(addLabel(grid, " (" + std::to_string(line) + ")", {}, "", 22));
-        addLabel(slot, "Text1", {250, 0, 0}, "", 22);
-        ScorePart::build(slot, "Text2", {340, 0, 0}, 22);
-        addLabel(slot, "Text3", {440, 0, 0}, "", 22);
+        addLabel(slot, "Text1", {240, 0, 0}, "", 22);
+        ScorePart::build(slot, "Text2", {400, 0, 0}, 22);
+        addLabel(slot, "Text3", {590, 0, 0}, "", 22);
     }
 
     addButton(frame, "Next", {0, buttonHeight, 0}, "继续");
     hidden(addButton(frame, "Change", {0, buttonHeight, 0}, "换桌"));
-    hidden(addButton(root, "LevelRoom", {-284, buttonHeight, 0}, "离开"));
+    hidden(addButton(root, "LevelRoom", {-284, middle + buttonHeight, 0}, "离开"));
 }
 
 UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)

@@ -20,30 +20,43 @@ constexpr std::array seatGroups{"1", "4", "3", "2"};
 constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
                                     "img_game_frame_character_w", "img_game_frame_character_s"};
 
-// The side of a seat that looks to the middle takes what comes and goes.
+SceneObject& addMark(SceneObject& seat, const std::string& path, Vector3 place, const std::string& text) {
+    auto& mark = hidden(addSprite(seat, path, place, "toast", 24, 24));
+    addLabel(mark, "Text", {}, text, 16);
+    return mark;
+}
+
+// What comes and goes appears on the side that looks to the middle, at the bottom above the action buttons.
 void buildSeat(SceneObject& panel, const std::string& group, const Vector3& place) {
+    constexpr Vector3 middle{13, 22, 0};
+    constexpr double staying = 3;
     const double inward = place.x < 0 ? 1 : -1;
+    const double chatHeight = place.y < 0 ? 80 : 22;
+
     auto& seat = panel.add(group, place);
-    auto& chair = addButton(seat, "Icon", {13, 22, 0}, "", 64, 64);
-    addSprite(chair, "text", {-46, -21, 0}, FengSpriteName[0], 22, 22);
-    auto& head = addSprite(seat, "headIcon", {13, 22, 0}, "", 64, 64);
-    auto& picture = head.add("WXIcon").addComponent<WXHeadIcon>();
+    auto& chair = addSprite(seat, "Icon", middle, "panel", 64, 64);
+    chair.addComponent<Button>(64, 64);
+    addLabel(chair, "Text", {}, "坐下", 20);
+    addSprite(chair, "text", {-46, -25, 0}, "", 24, 24);
+    auto& picture = addSprite(seat, "headIcon", middle, "", 64, 64).add("WXIcon").addComponent<WXHeadIcon>();
     picture.width = picture.height = 64;
-    addSprite(seat, "Icon_frame", {13, 22, 0}, "", 68, 68);
+    addSprite(seat, "Icon_frame", middle, "", 68, 68);
     addLabel(seat, "Text", {0, -24, 0}, "", 18);
     addLabel(seat, "Score", {0, -46, 0}, "0", 20);
-    hidden(addLabel(seat, "Zhuang", {-33, 43, 0}, "庄", 20));
-    hidden(addLabel(seat, "Housekeeper", {-33, 22, 0}, "主", 20));
-    hidden(addLabel(seat, "off-line", {13, 22, 0}, "离线", 24));
-    hidden(addLabel(seat, "StandBy", {inward * 80, 22, 0}, "准备", 24));
-    hidden(addLabel(seat, "Feng", {inward * 80, 22, 0}, "风", 30));
 
-    auto& voice = hidden(seat.add("game_voice", {inward * 80, -24, 0}));
+    addMark(seat, "Zhuang", {-33, 47, 0}, "庄");
+    addMark(seat, "Housekeeper", {-33, 22, 0}, "主");
+    addMark(seat, "Feng", {inward * 80, 22, 0}, "风");
+    hidden(addLabel(seat, "StandBy", {inward * 80, 22, 0}, "准备", 24));
+    auto& offline = hidden(addSprite(seat, "off-line", middle, "img_game_mask", 64, 64));
+    addLabel(offline, "Text", {}, "离线", 22);
+
+    auto& voice = hidden(seat.add("game_voice", {inward * 80, 50, 0}));
     voice.addComponent<ScriptMicrophoneController>();
-    addSprite(voice, "coumtdown", {}, "img_game_voice", 40, 40);
-    constexpr double staying = 3;
-    hidden(addSprite(seat, "face", {inward * 100, 0, 0}, "", 80, 80)).addComponent<HideAfter>(staying);
-    auto& chat = hidden(addSprite(seat, "chat", {inward * 270, 22, 0}, "img_game_chat", 420, 44));
+    addSprite(voice, "coumtdown", {}, "img_game_voice", 36, 36);
+    auto& face = hidden(addSprite(seat, "face", {inward * 100, chatHeight, 0}, "", 80, 80));
+    face.addComponent<HideAfter>(staying);
+    auto& chat = hidden(addSprite(seat, "chat", {inward * 270, chatHeight, 0}, "img_game_chat", 420, 44));
     chat.addComponent<HideAfter>(staying);
     addLabel(chat, "Text", {}, "", 18);
 }
@@ -51,14 +64,14 @@ void buildSeat(SceneObject& panel, const std::string& group, const Vector3& plac
 }  // namespace
 
 void UITable::buildScene(SceneObject& panel) {
-    constexpr std::array seatPlaces{Vector3{-650, -215, 0}, Vector3{-650, 110, 0}, Vector3{330, 345, 0},
+    constexpr std::array seatPlaces{Vector3{-650, -215, 0}, Vector3{-650, 110, 0}, Vector3{330, 330, 0},
                                     Vector3{650, 110, 0}};
     constexpr int props = 5;
 
     addSprite(panel, "Mask", {}, "img_game_mask", 1422, 800);
     addLabel(panel, "Lbl_Room", {-600, 375, 0}, "", 22);
     addLabel(panel, "Lbl_Round", {-600, 348, 0}, "", 22);
-    hidden(addLabel(panel, "GuanZhanIcon", {-330, 365, 0}, "旁观", 24));
+    hidden(addLabel(panel, "GuanZhanIcon", {-400, 315, 0}, "旁观", 24));
     auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
     location.addComponent<TweenColor>();
     addButton(panel, "LevelRoom", {565, 365, 0}, "解散", 90, 48);
@@ -84,6 +97,7 @@ UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
     for (int slot = 1; slot <= seatCount; ++slot) {
         bindSeat(slot);
     }
+    showWinds(0);
     bindButtons();
     if (const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo()) {
         ShowRoomText(room->password);
@@ -336,15 +350,21 @@ void UITable::OnShowSetting() {
     setting_->Open();
 }
 
+void UITable::hideLiveControls() {
+    for (const auto* control :
+         {"TopLeft/GPS_Button", "LevelRoom", "game_voice", "game_chat", "RoomNum/InviteFriends"}) {
+        show(control, false);
+    }
+    for (int slot = 1; slot <= seatCount; ++slot) {
+        if (const auto chair = seatItem(slot, "Icon")) {
+            chair->get<Button>()->enabled = false;
+        }
+    }
+}
+
 void UITable::PlayVoice(int slot, const std::string& url) {
     EngineWebRequest::g_GetUrlAudio(
-        url,
-        [this, slot, standing = scriptPanel.root().ref()](const AudioClip& clip) {
-            if (standing) {
-                AddVoiceQueue(slot, clip);
-            }
-        },
-        [] {});
+        url, [this, slot](const AudioClip& clip) { AddVoiceQueue(slot, clip); }, [] {});
 }
 
 void UITable::AddVoiceQueue(int slot, const AudioClip& clip) {

@@ -58,6 +58,8 @@ class UITable {
     void ShowPropAnim(int fromChairID, int toChairID, int propID);
 
     void OnShowSetting();
+    // A replay is only watched.
+    void hideLiveControls();
 
     // Forgets what stopped coroutines left behind.
     virtual void onCoroutinesStopped();

@@ -24,37 +24,29 @@ void CardMountainController::ShowAllCard() {
     tail_ = 0;
 }
 
-// The stacks run clockwise around the table and show their two tiles one behind the other. The upper one goes
-// first, at the head as at the tail.
+// The stacks run clockwise around the table and show their two tiles one behind the other.
 std::vector<TilePlace> CardMountainController::places() const {
     constexpr double width = 21;
-    constexpr double thickness = 6;
+    constexpr double thickness = 7;
     constexpr double y = tableMiddle.y;
-    static constexpr std::array<TileLine, 4> sides{{{{0, y - 219, 0}, {-1, 0, 0}, {0, 1, 0}, 0},
+    static constexpr std::array<TileLine, 4> sides{{{{0, y - 220, 0}, {-1, 0, 0}, {0, 1, 0}, 0},
                                                     {{-400, y, 0}, {0, 1, 0}, {1, 0, 0}, 1},
-                                                    {{0, y + 219, 0}, {1, 0, 0}, {0, 1, 0}, 0},
+                                                    {{0, y + 220, 0}, {1, 0, 0}, {0, 1, 0}, 0},
                                                     {{400, y, 0}, {0, -1, 0}, {1, 0, 0}, 1}}};
     const int stacks = (total + 1) / 2;
     const int longest = (stacks + 3) / 4;
     const int start = startSeat_ * longest + startStack_;
 
     std::vector<TilePlace> tiles;
-    for (int stack = 0; stack < stacks; ++stack) {
-        const int place = (start + stack) % stacks;
-        const auto& side = sides[static_cast<std::size_t>(place / longest)];
-        const double x = (place % longest - (longest - 1) / 2.0) * width;
-        for (int layer = 0; layer < 2; ++layer) {
-            const int fromHead = 2 * stack + layer;
-            const int fromTail = 2 * (stacks - 1 - stack) + layer;
-            if (fromHead >= head_ && fromTail >= tail_) {
-                TilePlace tile;
-                tile.at = side.at(x, (0.5 - layer) * thickness);
-                tile.width = width;
-                tile.height = thickness;
-                tile.turn = side.turn;
-                tiles.push_back(tile);
-            }
-        }
+    for (int next = head_; next < total - tail_; ++next) {
+        const int stack = (start + next / 2) % stacks;
+        const auto& side = sides[static_cast<std::size_t>(stack / longest)];
+        TilePlace tile;
+        tile.at = side.at((stack % longest - (longest - 1) / 2.0) * width, (0.5 - next % 2) * thickness);
+        tile.width = width;
+        tile.height = thickness;
+        tile.turn = side.turn;
+        tiles.push_back(tile);
     }
     return tiles;
 }

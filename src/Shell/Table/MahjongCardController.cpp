@@ -15,13 +15,13 @@ struct HandLayout {
 
 constexpr HandLayout ownHand{{{-416, -375, 0}, {1, 0, 0}, {0, 1, 0}, 0}, 1040, 58, 80, 40, 54, 20, 10};
 constexpr HandLayout otherHand(const TileLine& line) {
-    return {line, 560, 32, 43, 27, 36, 8, 6};
+    return {line, 540, 32, 43, 27, 36, 8, 6};
 }
 
 // By view seat. The row opposite isn't upside down, so that it can be read.
-constexpr std::array layouts{ownHand, otherHand({{-492, 270, 0}, {0, -1, 0}, {1, 0, 0}, 3}),
+constexpr std::array layouts{ownHand, otherHand({{-492, 300, 0}, {0, -1, 0}, {1, 0, 0}, 3}),
                              otherHand({{232, 353, 0}, {-1, 0, 0}, {0, -1, 0}, 0}),
-                             otherHand({{492, -186, 0}, {0, 1, 0}, {-1, 0, 0}, 1})};
+                             otherHand({{492, -155, 0}, {0, 1, 0}, {-1, 0, 0}, 1})};
 
 constexpr double raise = 18;
 
@@ -160,8 +160,8 @@ std::vector<TilePlace> MahjongCardController::places() const {
         const int given = givenTile(meld);
         for (int i = 0; i < static_cast<int>(meld.tiles.size()); ++i) {
             const auto& name = meld.tiles[static_cast<std::size_t>(i)];
-            row.add(meld.faceDown() ? "" : name, layout.meldWidth, layout.meldHeight, i == given).highlighted =
-                meld.highlighted;
+            row.add(meld.faceDown() ? "" : name, layout.meldWidth, layout.meldHeight, i == given)
+                .highlighted = meld.highlighted;
         }
         row.end += layout.meldGap;
     }

@@ -31,7 +31,8 @@ class MahjongCardController : public Component {
 
     void SetCard(int slot, const std::string& tileName, bool animate);
     void GetCard(const std::string& tileName);
-    // The drawn tile, or the last of the standing ones, leaves the hand; its way is the discard area's to show.
+    // The drawn tile, or the last of the standing ones, leaves the hand; its way is the discard area's to
+    // show.
     void SendCard(double seconds);
     // Raises the slot's tile, or lowers it when it is up; 0 lowers any.
     void SetSelectCard(int slot);

@@ -20,9 +20,6 @@ struct TilePlace {
 
     double spanX() const { return turn % 2 ? height : width; }
     double spanY() const { return turn % 2 ? width : height; }
-    bool covers(double x, double y) const {
-        return 2 * (x > at.x ? x - at.x : at.x - x) < spanX() && 2 * (y > at.y ? y - at.y : at.y - y) < spanY();
-    }
 };
 
 // A line along which a seat's tiles lie: where it starts, its way as the seat's player sees it from left to

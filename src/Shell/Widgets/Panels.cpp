@@ -22,7 +22,6 @@ ShellPanel::ShellPanel(ScriptPanel& scriptPanel, const std::string& name, const 
                        double width, double height)
     : root_(scriptPanel.root().add(name)), frame_(root_.add("frame")) {
     frame_.addComponent<Sprite>("panel", width, height);
-    frame_.addComponent<Button>(width, height);  // keeps touches off the table below
     frame_.add("Title", {0, height / 2 - 40, 0}).addComponent<Label>(title, 30);
     addPanelButton(
         frame_, "Cancel", {width / 2 - 40, height / 2 - 40, 0}, "×", [this] { Close(); }, 50, 50);
@@ -128,8 +127,8 @@ UIChatFace::UIChatFace(ScriptPanel& scriptPanel, Ref<SceneObject> button,
     for (int face = 1; face <= faces; ++face) {
         const std::string number = (face < 10 ? "0" : "") + std::to_string(face);
         const int place = face - 1;
-        auto& picture = frame_.add("Face" + number, {210.0 + place % facesPerRow * 120,
-                                                     190.0 - place / facesPerRow * 120, 0});
+        auto& picture = frame_.add("Face" + number,
+                                   {210.0 + place % facesPerRow * 120, 190.0 - place / facesPerRow * 120, 0});
         picture.addComponent<Sprite>("shaomai_" + number, 100, 100);
         ScriptHelper::AddClick(picture.ref(), [this, number] { send("/f" + number); });
     }
@@ -147,7 +146,7 @@ UIPropMenu::UIPropMenu(ScriptPanel& scriptPanel, int props)
     for (int prop = 1; prop <= props; ++prop) {
         const auto name = "Prop_" + std::to_string(prop);
         auto& picture = frame_.add(name, {(prop - (props + 1) / 2.0) * 120, -40, 0});
-        picture.addComponent<Sprite>(name, 100, 100);
+        picture.addComponent<Sprite>("prop_" + std::to_string(prop), 100, 100);
         ScriptHelper::AddClick(picture.ref(), [this, prop] {
             GameSocketBase::getInstance().sendUserProp(target_, prop);
             Close();

@@ -15,6 +15,6 @@ class WXHeadIcon : public Widget {
     // The user whose picture is shown, or 0.
     std::uint32_t user = 0;
 
-    void StartDownload(std::uint32_t dwUserID);
+    void StartDownload(std::uint32_t dwUserID) { user = dwUserID; }
     void ClearTexture() { user = 0; }
 };

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "App/Face/Font.h"
+#include "Engine/World.h"
+
+// Draws a World: the felt, and on it every shown object of the scene in the scene's order. It needs no
+// display.
+class Face {
+  public:
+    struct Settings {
+        std::string font;      // a font file with Chinese, else the first one found
+        std::string pictures;  // a folder of NAME.png for the scene's sprites; what it lacks is drawn
+    };
+    explicit Face(const Settings& settings = {});
+
+    void draw(World& world, SDL_Surface& target);
+    void save(World& world, const std::string& file, int width = 1422, int height = 800);
+
+    // Where the canvas lies on the picture drawn last.
+    struct View {
+        double scale = 1;
+        double middleX = 0;
+        double middleY = 0;
+    };
+    const View& view() const { return view_; }
+
+    // What a finger touches: a widget, or the own hand's tile in a slot.
+    struct Touched {
+        Ref<SceneObject> object;
+        int slot = 0;
+    };
+    // On the picture drawn last, at a point of the canvas.
+    Touched at(double x, double y) const;
+
+  private:
+    class Painter;
+    struct Area {
+        Vector3 middle;
+        double width;
+        double height;
+        Touched touched;
+    };
+
+    SDL_Surface& cached(const std::string& key, const std::function<Surface()>& make);
+
+    Settings settings_;
+    Font font_;
+    View view_;
+    std::vector<Area> areas_;
+    std::map<std::string, Surface> pictures_;
+};

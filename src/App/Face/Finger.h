@@ -1,0 +1,26 @@
+#pragma once
+
+#include "App/Face/Face.h"
+
+// Turns a mouse or a finger on the picture drawn last into what the game knows: presses, drags, taps and
+// double taps on the own hand's tiles, presses and clicks on widgets. Places are the picture's pixels from
+// the top left.
+class Finger {
+  public:
+    Finger(World& world, const Face& face) : world_(world), face_(face) {}
+
+    void down(double x, double y);
+    void move(double x, double y);
+    void up();
+
+  private:
+    void tap(int slot);
+
+    World& world_;
+    const Face& face_;
+    Vector3 point_;  // on the canvas
+    Vector3 start_;
+    Face::Touched pressed_;
+    int tapped_ = 0;
+    double tapTime_ = 0;
+};

@@ -1,0 +1,184 @@
+#include "App/Face/SpritePicture.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+constexpr Colour gold{240, 200, 110};
+constexpr Colour ivory{255, 250, 235};
+constexpr Colour night{16, 36, 38};
+
+struct Sheet {
+    const Font& font;
+    const std::string& name;
+    Picture& picture;
+    double w = picture.width();
+    double h = picture.height();
+    double small = std::min(w, h);
+
+    void write(const std::string& text, double size, const Colour& colour) const {
+        Font::Style style;
+        style.size = size;
+        style.colour = colour;
+        style.edge = night.faded(0.8);
+        style.edgeWidth = std::max(1.0, size / 16);
+        style.bold = true;
+        picture.stampMiddle(*font.write(text, style), w / 2, h / 2);
+    }
+    // The number at the name's end.
+    std::size_t number() const {
+        const auto digits = name.find_last_not_of("0123456789") + 1;
+        return digits < name.size() && name.size() - digits < 9 ? std::stoul(name.substr(digits)) : 0;
+    }
+};
+
+void panel(const Sheet& on) {
+    const double radius = std::min(22.0, 0.12 * on.small);
+    on.picture.box(on.picture.all(), radius, {26, 66, 64}, {14, 42, 44});
+    on.picture.frame(on.picture.all().inset(1), radius - 1, 2, gold.faded(0.75));
+    on.picture.frame(on.picture.all().inset(6), radius - 5, 1, gold.faded(0.25));
+}
+
+void button(const Sheet& on) {
+    const double radius = 0.24 * on.small;
+    const double side = std::max(2.0, 0.07 * on.small);
+    on.picture.box(on.picture.all(), radius, {120, 62, 18});
+    on.picture.box({1, 1, on.w - 2, on.h - 1 - side}, radius, {244, 176, 76}, {212, 122, 36});
+    on.picture.frame({2, 2, on.w - 4, on.h - 3 - side}, radius, 1.5, {255, 226, 160, 150});
+}
+
+void shade(const Sheet& on) {
+    on.picture.box(on.picture.all(), 0, {6, 18, 18, 120});
+}
+
+void bubble(const Sheet& on) {
+    on.picture.box(on.picture.all(), 0.35 * on.small, {18, 44, 46, 235});
+    on.picture.frame(on.picture.all().inset(1), 0.35 * on.small, 1.5, ivory.faded(0.5));
+}
+
+void head(const Sheet& on) {
+    constexpr std::array<Colour, 6> grounds{
+        {{90, 140, 190}, {188, 110, 120}, {120, 150, 92}, {170, 132, 80}, {126, 112, 170}, {80, 150, 150}}};
+    const auto ground = grounds[on.number() % grounds.size()];
+    Picture person(static_cast<int>(on.w), static_cast<int>(on.h));
+    person.box(person.all(), 0.16 * on.small, ground, ground.mixed(night, 0.35));
+    person.disc(on.w / 2, 0.4 * on.h, 0.19 * on.small, ivory);
+    person.box({0.2 * on.w, 0.64 * on.h, 0.6 * on.w, 0.36 * on.h}, 0.17 * on.small, ivory);
+    on.picture.stamp(*person.take(), 0, 0);
+}
+
+void headFrame(const Sheet& on) {
+    const bool vip = on.name.find("vip") != std::string::npos;
+    const Colour colour = vip ? Colour{255, 190, 60} : Colour{214, 196, 150};
+    on.picture.frame(on.picture.all(), 0.18 * on.small, std::max(2.0, (vip ? 0.07 : 0.045) * on.small),
+                     colour);
+}
+
+void wind(const Sheet& on) {
+    const char side = on.name.back();
+    on.picture.disc(on.w / 2, on.h / 2, on.small / 2, gold);
+    on.picture.disc(on.w / 2, on.h / 2, on.small / 2 - 1.5, {30, 84, 78});
+    on.write(side == 'e' ? "东" : side == 's' ? "南" : side == 'w' ? "西" : "北", 0.62 * on.small, ivory);
+}
+
+void chatFace(const Sheet& on) {
+    const double unit = on.small / 20;
+    const double x = on.w / 2;
+    const double y = on.h / 2;
+    const auto mood = on.number() % 3;
+    on.picture.disc(x, y, 9.5 * unit, {250, 204, 72});
+    on.picture.disc(x - 3.4 * unit, y - 2 * unit, 1.3 * unit, night);
+    on.picture.disc(x + 3.4 * unit, y - 2 * unit, 1.3 * unit, night);
+    const double corner = mood == 0 ? 3 : mood == 1 ? 5 : 4;
+    const double lip = mood == 0 ? 5 : mood == 1 ? 3 : 4;
+    on.picture.line(x - 4 * unit, y + corner * unit, x, y + lip * unit, 1.2 * unit, night);
+    on.picture.line(x, y + lip * unit, x + 4 * unit, y + corner * unit, 1.2 * unit, night);
+}
+
+void voice(const Sheet& on) {
+    const double unit = on.small / 10;
+    const double y = on.h / 2;
+    on.picture.disc(on.w / 2, y, on.small / 2, {46, 150, 110});
+    for (int bar = -2; bar <= 2; ++bar) {
+        const double half = (bar % 2 ? 2.4 : 1.3) * unit;
+        on.picture.line(on.w / 2 + 1.4 * bar * unit, y - half, on.w / 2 + 1.4 * bar * unit, y + half,
+                        0.7 * unit, ivory);
+    }
+}
+
+void flower(const Sheet& on) {
+    const double unit = on.small / 10;
+    const double x = on.w / 2;
+    on.picture.line(x, 5 * unit, x, 9.5 * unit, 0.8 * unit, {40, 130, 70});
+    on.picture.disc(x, 3.5 * unit, 3.2 * unit, {214, 44, 70});
+    on.picture.disc(x, 3.2 * unit, 1.6 * unit, {250, 120, 140});
+}
+
+void lossPlate(const Sheet& on) {
+    on.picture.box(on.picture.all(), 0.12 * on.small, {44, 62, 84}, {28, 42, 60});
+    on.picture.frame(on.picture.all().inset(1), 0.12 * on.small, 1.5, {150, 176, 206, 160});
+}
+
+void gainPlate(const Sheet& on) {
+    on.picture.box(on.picture.all(), 0.12 * on.small, {120, 52, 30}, {84, 32, 22});
+    on.picture.frame(on.picture.all().inset(1), 0.12 * on.small, 1.5, gold.faded(0.8));
+}
+
+void plate(const Sheet& on) {
+    bubble(on);
+    on.write(on.name, std::clamp(1.6 * on.w / static_cast<double>(on.name.size() + 1), 9.0, 0.5 * on.h),
+             ivory);
+}
+
+// By the beginning of the name; the first that fits.
+struct Kind {
+    const char* beginning;
+    void (*paint)(const Sheet&);
+};
+constexpr Kind kinds[] = {
+    {"panel", panel},
+    {"button", button},
+    {"shade", shade},
+    {"img_game_mask", shade},
+    {"toast", bubble},
+    {"img_game_chat", bubble},
+    {"img_game_voice", voice},
+    {"img_character_", head},
+    {"img_common_frame_character", headFrame},
+    {"img_game_frame_character_", wind},
+    {"img_game_settlement_frame_01", lossPlate},
+    {"img_game_settlement_frame_02", gainPlate},
+    {"shaomai_", chatFace},
+    {"prop", flower},
+    {"", plate},
+};
+
+// Pictures of words.
+struct Word {
+    const char* name;
+    const char* text;
+};
+constexpr Word words[] = {
+    {"img_act_game_word_htyx_01", "回头一笑"}, {"img_act_game_word_zxj_01", "上精"},
+    {"img_act_game_word_zxj_02", "下精"},      {"img_settlement_word_zm", "自摸"},
+    {"img_settlement_word_gskh", "杠上开花"},
+};
+
+}  // namespace
+
+Picture spritePicture(const Font& font, const std::string& name, int width, int height) {
+    Picture picture(width, height);
+    const Sheet sheet{font, name, picture};
+    const auto* word = std::find_if(std::begin(words), std::end(words),
+                                    [&](const Word& known) { return name == known.name; });
+    if (word != std::end(words)) {
+        const double letters = static_cast<double>(std::string(word->text).size()) / 3;
+        sheet.write(word->text, std::min(0.8 * height, 0.95 * width / letters), gold);
+        return picture;
+    }
+    std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& kind) {
+        return name.starts_with(kind.beginning);
+    })->paint(sheet);
+    return picture;
+}

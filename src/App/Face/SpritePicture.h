@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+#include "App/Face/Font.h"
+
+// A drawn stand-in for the picture of this name: panels, buttons, heads, frames, marks and pictures of words.
+// What it doesn't know becomes a plate with the name on it.
+Picture spritePicture(const Font& font, const std::string& name, int width, int height);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "App/Face/Face.h"
+#include "App/Face/Finger.h"
+
+// Shows a World in a window and runs it in real time.
+class Window {
+  public:
+    // Throws where there is no display.
+    Window(World& world, const std::string& title, const Face::Settings& settings = {});
+
+    // Until the window is closed.
+    void run();
+
+  private:
+    struct Video {
+        Video();
+        ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+    };
+    struct End {
+        void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+    };
+
+    bool handleEvents();
+
+    World& world_;
+    Video video_;
+    std::unique_ptr<SDL_Window, End> window_;
+    Face face_;
+    Finger finger_;
+};

@@ -1,0 +1,470 @@
+#include "App/ScriptCommands.h"
+
+#include <algorithm>
+#include <limits>
+#include <map>
+#include <memory>
+#include <sstream>
+#include <stdexcept>
+#include <utility>
+
+#include "App/MessageFields.h"
+#include "App/RecordFolder.h"
+#include "App/ScriptConnection.h"
+#include "App/ScriptWords.h"
+#include "App/TableText.h"
+#include "Common/GameKindDefine.h"
+#include "Engine/Widgets.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/GlobalDataManager.h"
+#include "Shell/MahjongClickEventManager.h"
+#include "Shell/ScriptSceneManager.h"
+#include "Shell/Table/MahjongCardController.h"
+
+namespace {
+
+constexpr double frame = 1.0 / 60;
+
+// Values by name, as in chair=0.
+
+template <class T>
+using Names = std::map<std::string, void (*)(T& target, const std::string& value)>;
+
+template <class T>
+T assign(T target, const std::vector<std::string>& words, const Names<T>& names) {
+    for (const auto& word : words) {
+        const auto equals = std::min(word.find('='), word.size());
+        const auto found = names.find(word.substr(0, equals));
+        if (found == names.end()) {
+            throw UnexpectedWord();
+        }
+        found->second(target, word.substr(std::min(equals + 1, word.size())));
+    }
+    return target;
+}
+
+struct Room {
+    int serverType = SERVER_TYPE_ROOM;
+    RoomData data;
+    GoldenServerInfo gold;
+};
+
+const Names<Room> roomNames = {
+    {"number",
+     [](Room& room, const std::string& value) { room.data.password = valueOf<std::uint32_t>(value); }},
+    {"rounds",
+     [](Room& room, const std::string& value) { room.data.wTotalPlayNum = valueOf<std::uint16_t>(value); }},
+    {"played",
+     [](Room& room, const std::string& value) { room.data.wPlayCount = valueOf<std::uint16_t>(value); }},
+    {"seats", [](Room& room, const std::string& value) { room.data.wUserNum = valueOf(value, 2, 4); }},
+    {"owner",
+     [](Room& room, const std::string& value) { room.data.nOwnerID = valueOf<std::uint32_t>(value); }},
+    {"gameset",
+     [](Room& room, const std::string& value) { room.data.dwGameSet = valueOf<std::uint32_t>(value); }},
+    {"roomset",
+     [](Room& room, const std::string& value) { room.data.dwRoomSet = valueOf<std::uint32_t>(value); }},
+    {"gold",
+     [](Room& room, const std::string& value) {
+         room.serverType = SERVER_TYPE_GOLDEN;
+         room.gold.name = value;
+     }},
+    {"base", [](Room& room, const std::string& value) { room.gold.difen = valueOf(value, 0); }},
+    {"type",
+     [](Room& room, const std::string& value) { room.data.RoomType = valueOf<std::uint16_t>(value); }},
+    {"rank", [](Room& room, const std::string&) { room.serverType = SERVER_TYPE_RANK; }},
+};
+
+const Names<User> userNames = {
+    {"id", [](User& user, const std::string& value) { user.dwUserID = valueOf<std::uint32_t>(value); }},
+    {"chair", [](User& user, const std::string& value) { user.wChairID = valueOf<std::uint16_t>(value); }},
+    {"name", [](User& user, const std::string& value) { user.szNickName = value; }},
+    {"gender", [](User& user, const std::string& value) { user.cbGender = valueOf<std::uint8_t>(value); }},
+    {"face", [](User& user, const std::string& value) { user.wFaceID = valueOf<std::uint16_t>(value); }},
+    {"score", [](User& user, const std::string& value) { user.lScore = valueOf<std::int64_t>(value); }},
+    {"status",
+     [](User& user, const std::string& value) { user.cbUserStatus = valueOf<std::uint8_t>(value); }},
+};
+
+// A status line names the same things.
+const Names<User> statusNames = {{"chair", userNames.at("chair")}, {"state", userNames.at("status")}};
+
+GlobalDataManager& data() {
+    return GlobalDataManager::getInstance();
+}
+
+GameLogic& game() {
+    if (auto* current = GameSocketBase::getInstance().currentGame) {
+        return *current;
+    }
+    throw std::runtime_error("no table is open");
+}
+
+User& userAt(std::uint32_t userID) {
+    if (auto* user = data().getUserByID(userID)) {
+        return *user;
+    }
+    throw std::runtime_error("there is no user " + std::to_string(userID));
+}
+
+void seatUser(const std::vector<std::string>& words) {
+    const auto userID = assign(User(), words, userNames).dwUserID;
+    User& user = data().users[userID];
+    user = assign(user, words, userNames);
+    if (auto* table = GameSocketBase::getInstance().currentGame) {
+        table->onUserComeCallback(user);
+    }
+}
+
+void changeStatus(std::uint32_t userID, const std::vector<std::string>& words) {
+    User& user = userAt(userID);
+    const int before = user.wChairID;
+    user = assign(user, words, statusNames);
+    if (user.wChairID != before) {
+        user.lastwChairID = before;
+    }
+    game().onUserStatusCallback(userID, user.wTableID, user.wChairID, user.cbUserStatus);
+}
+
+// The table's entry empties the session's users; the server then names them again.
+void openTable(int kind) {
+    const auto seated = data().users;
+    ScriptSceneManager::getInstance().LoadTable(kind);
+    data().users = seated;
+    for (const auto& [userID, user] : seated) {
+        game().onUserComeCallback(user);
+    }
+}
+
+void openReplay(int kind, const std::shared_ptr<const RecordFolder>& records) {
+    ScriptConnection::current().records = records;
+    data().playRecord = records->playRecord();
+    ScriptSceneManager::getInstance().LoadReplay(kind);
+}
+
+MahjongInput& input() {
+    if (auto* current = MahjongClickEventManager::getInstance().currentGame) {
+        return *current;
+    }
+    throw std::runtime_error("no table is open");
+}
+
+void pressTile(int slot) {
+    auto& pointer = World::current().pointer;
+    Vector3 place;
+    if (const auto* hand = handAt(0); hand && hand->GetIndex(slot, place)) {
+        const double scale = pointer.screenHeight / 800;
+        pointer.x = pointer.screenWidth / 2 + place.x * scale;
+        pointer.y = pointer.screenHeight / 2 + place.y * scale;
+    }
+    pointer.held = 1;
+    input().OnMahjongPress(slot, true);
+}
+
+void releaseTile(int slot) {
+    World::current().pointer.held = 0;
+    input().OnMahjongPress(slot, false);
+}
+
+template <class T>
+Ref<T> part(const std::string& path) {
+    const auto object = widgetAt(path);
+    return object ? object->get<T>() : Ref<T>();
+}
+
+void click(const std::string& path) {
+    const auto toggle = part<Toggle>(path);
+    const auto button = part<Button>(path);
+    if (!toggle && !button) {
+        throw std::runtime_error("there is no button or toggle " + path);
+    }
+    if (toggle && toggle->object().activeInHierarchy()) {
+        toggle->click();
+    }
+    if (button) {
+        button->click();
+    }
+}
+
+void press(const std::string& path, bool pressed) {
+    const auto button = part<Button>(path);
+    if (!button) {
+        throw std::runtime_error("there is no button " + path);
+    }
+    button->press(pressed);
+}
+
+// A line, read from left to right, and the steps it becomes.
+class Line {
+  public:
+    Line(TableScript& tableScript, const std::string& text) : script(tableScript), words_(text) {}
+
+    TableScript& script;
+    std::vector<TableScript::Step> steps;
+
+    // What is behind a # that stands by itself or starts a word is a comment.
+    bool atEnd() { return (words_ >> std::ws).eof() || words_.peek() == '#'; }
+    std::string word() {
+        std::string next;
+        if (atEnd() || !(words_ >> next)) {
+            throw UnexpectedWord();
+        }
+        return next;
+    }
+    std::vector<std::string> words() {
+        std::vector<std::string> all;
+        while (!atEnd()) {
+            all.push_back(word());
+        }
+        return all;
+    }
+    template <class T>
+    T value(T low = std::numeric_limits<T>::lowest(), T high = std::numeric_limits<T>::max()) {
+        return valueOf(word(), low, high);
+    }
+    std::uint32_t user() { return value<std::uint32_t>(1); }
+    int message() { return value<std::uint16_t>(); }
+    int slot() { return value<std::uint8_t>(1); }
+    double seconds() { return value<double>(0, 1e6); }
+    bool onOff() {
+        const auto next = word();
+        if (next != "on" && next != "off") {
+            throw UnexpectedWord();
+        }
+        return next == "on";
+    }
+    int kind(const std::map<int, GameEntry>& known, const std::string& what) {
+        const int wanted = value<int>();
+        if (!known.contains(wanted)) {
+            throw std::runtime_error("no game has a " + what + " of kind " + std::to_string(wanted));
+        }
+        return wanted;
+    }
+
+    void play(std::function<void()> action, double wait = 0) { steps.push_back({std::move(action), wait}); }
+    // The fields that are left arrive at the table.
+    void deliver(std::function<void(ZOzReader& reader)> handle) {
+        const auto fields = words();
+        checkFields(fields);
+        play([&player = script, fields, handle = std::move(handle)] {
+            ZOzReader reader(messageBody(fields, player.message));
+            handle(reader);
+        });
+    }
+    void tap(int slot) {
+        play([slot] { pressTile(slot); }, frame);
+        play([slot] {
+            releaseTile(slot);
+            input().OnMahjongClick(slot);
+        });
+    }
+
+  private:
+    std::istringstream words_;
+};
+
+struct Command {
+    std::string name;
+    std::string expected;
+    void (*read)(Line& line);
+};
+
+const std::vector<Command> commands = {
+    {"room",
+     "number=815 rounds=8 played=0 seats=4 owner=1001 gameset=3 roomset=4, with gold=NAME base=1500 type=1 "
+     "or rank",
+     [](Line& line) {
+         line.play([room = assign(Room(), line.words(), roomNames)] {
+             data().serverType = room.serverType;
+             data().roomData = room.data;
+             data().goldenServerInfo = room.gold.name.empty() ? std::nullopt : std::optional(room.gold);
+         });
+     }},
+    {"user", "id=1001 chair=0 name=NAME gender=1 face=3 score=0 status=2",
+     [](Line& line) {
+         const auto words = line.words();
+         if (assign(User(), words, userNames).dwUserID == 0) {
+             throw UnexpectedWord();
+         }
+         line.play([words] { seatUser(words); });
+     }},
+    {"self", "USER", [](Line& line) { line.play([self = line.user()] { data().selfUserID = self; }); }},
+    {"status", "USER chair=65535 state=1",
+     [](Line& line) {
+         const auto user = line.user();
+         const auto words = line.words();
+         assign(User(), words, statusNames);
+         line.play([user, words] { changeStatus(user, words); });
+     }},
+    {"score", "USER SCORE",
+     [](Line& line) {
+         const auto user = line.user();
+         const auto score = line.value<std::int64_t>();
+         line.play([user, score] {
+             userAt(user).lScore = score;
+             game().onUserScoreCallback(user);
+         });
+     }},
+    {"table", "KIND",
+     [](Line& line) { line.play([kind = line.kind(data().gameLogics(), "table")] { openTable(kind); }); }},
+    {"panel", "KIND",
+     [](Line& line) {
+         line.play([kind = line.kind(data().roomPanels(), "room panel")] {
+             ScriptSceneManager::getInstance().LoadRoomPanel(kind);
+         });
+     }},
+    {"replay", "KIND FOLDER",
+     [](Line& line) {
+         const int kind = line.kind(data().gameLogicRecords(), "replay");
+         const auto records =
+             std::make_shared<const RecordFolder>(line.script.file.parent_path() / line.word());
+         line.play([kind, records] { openReplay(kind, records); });
+     }},
+    {"enter", "", [](Line& line) { line.play([] { game().onOpenRoomEnterCallbcak(); }); }},
+    {"leave", "",
+     [](Line& line) { line.play([] { ScriptSceneManager::getInstance().LoadScene("MainMenu"); }, frame); }},
+    {"playing", "on or off",
+     [](Line& line) { line.play([status = line.onOff() ? 101 : 0] { data().gameStatus = status; }); }},
+    {"connection", "on or off",
+     [](Line& line) { line.play([on = line.onOff()] { GameSocketBase::getInstance().setConnected(on); }); }},
+    {"set", "PREFERENCE VALUE",
+     [](Line& line) {
+         const auto name = line.word();
+         const double value = line.value<double>();
+         line.play([name, value] { World::current().preferences.SetFloat(name, value); });
+     }},
+    {"send", "MESSAGE FIELDS",
+     [](Line& line) {
+         const int message = line.message();
+         line.deliver([message](ZOzReader& reader) { game().onGameEventCallback(message, reader); });
+     }},
+    {"scene", "FIELDS",
+     [](Line& line) { line.deliver([](ZOzReader& reader) { game().onFrameGameSceneCallback(reader); }); }},
+    {"finish", "FIELDS",
+     [](Line& line) { line.deliver([](ZOzReader& reader) { game().onOpenRoomFinishCallback(reader); }); }},
+    {"dismiss", "FIELDS",
+     [](Line& line) {
+         line.deliver([](ZOzReader& reader) {
+             game().onOpenRoomDismissResultCallback(reader.size() > 0 ? &reader : nullptr);
+         });
+     }},
+    {"chat", "USER 0 TEXT, or a prop's number and the target's chair",
+     [](Line& line) {
+         const auto user = line.user();
+         const auto prop = line.value<std::uint32_t>();
+         line.play([user, prop, text = join(line.words(), " ")] {
+             game().onFrameUserChatCallback(prop, user, text);
+         });
+     }},
+    {"voice", "USER URL SECONDS",
+     [](Line& line) {
+         const auto user = line.user();
+         const auto url = line.word();
+         const double seconds = line.seconds();
+         line.play([user, url, seconds] {
+             ScriptConnection::current().voices[url] = seconds;
+             game().onFrameUserVoiceCallback(user, url);
+         });
+     }},
+    {"gps", "CHAIR CHAIR METRES, any number of times",
+     [](Line& line) {
+         std::vector<GPSInfo> distances;
+         while (!line.atEnd()) {
+             GPSInfo pair;
+             pair.wChairID_1 = line.value<std::uint16_t>();
+             pair.wChairID_2 = line.value<std::uint16_t>();
+             pair.distance = line.value<double>(0);
+             distances.push_back(pair);
+         }
+         line.play([distances] { game().onUserGPSInfoCallback(distances); });
+     }},
+    {"wait", "SECONDS", [](Line& line) { line.play([] {}, line.seconds()); }},
+    {"await", "MESSAGE",
+     [](Line& line) {
+         line.steps.push_back({[] {}, 0, line.message()});
+     }},
+    {"tap", "SLOT", [](Line& line) { line.tap(line.slot()); }},
+    {"doubletap", "SLOT",
+     [](Line& line) {
+         const int slot = line.slot();
+         line.tap(slot);
+         line.play([] {}, frame);
+         line.tap(slot);
+         line.play([slot] { input().OnMahjongDoubleClick(slot); });
+     }},
+    {"drag", "SLOT RISE, a part of the screen's height",
+     [](Line& line) {
+         const int slot = line.slot();
+         const double rise = line.value<double>(-1, 1);
+         line.play([slot] { pressTile(slot); }, frame);
+         constexpr int frames = 6;
+         for (int moved = 0; moved < frames; ++moved) {
+             line.play(
+                 [rise] {
+                     auto& pointer = World::current().pointer;
+                     pointer.y += rise * pointer.screenHeight / frames;
+                 },
+                 frame);
+         }
+         line.play([slot] { releaseTile(slot); });
+     }},
+    {"click", "PATH", [](Line& line) { line.play([path = line.word()] { click(path); }); }},
+    {"press", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, true); }); }},
+    {"release", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, false); }); }},
+    {"show", "PATH",
+     [](Line& line) {
+         line.play([&script = line.script, path = line.word()] { script.print(widgetText(path)); });
+     }},
+    {"seat", "VIEWSEAT, 0 to 3",
+     [](Line& line) {
+         line.play([&script = line.script, view = line.value(0, 3)] { script.print(seatText(view)); });
+     }},
+    {"tips", "", [](Line& line) { line.play([&script = line.script] { script.print(tipsText()); }); }},
+    {"picture", "FILE.png",
+     [](Line& line) {
+         const auto file = line.word();
+         if (!file.ends_with(".png")) {
+             throw UnexpectedWord();
+         }
+         line.play([&script = line.script, file] {
+             if (!script.picture) {
+                 throw std::runtime_error("there is nothing to draw a picture with");
+             }
+             script.picture(file);
+         });
+     }},
+};
+
+std::string usage(const Command& command) {
+    return command.name + (command.expected.empty() ? "" : " ") + command.expected;
+}
+
+}  // namespace
+
+std::vector<TableScript::Step> readCommand(TableScript& script, const std::string& text) {
+    Line line(script, text);
+    if (line.atEnd()) {
+        return {};
+    }
+    const auto name = line.word();
+    const auto command = std::ranges::find(commands, name, &Command::name);
+    if (command == commands.end()) {
+        throw std::runtime_error("expected a command, not \"" + name + "\"");
+    }
+    try {
+        command->read(line);
+        if (!line.atEnd()) {
+            throw UnexpectedWord();
+        }
+    } catch (const UnexpectedWord&) {
+        throw std::runtime_error("expected " + usage(*command));
+    }
+    return line.steps;
+}
+
+std::string commandList() {
+    std::string all;
+    for (const auto& command : commands) {
+        all += usage(command) + "\n";
+    }
+    return all;
+}

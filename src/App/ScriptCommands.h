@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "App/TableScript.h"
+
+// The steps that a line of a script becomes, none for an empty one. Throws what was expected of a wrong line.
+std::vector<TableScript::Step> readCommand(TableScript& script, const std::string& line);
+
+// The commands, one a line.
+std::string commandList();

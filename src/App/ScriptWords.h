@@ -1,0 +1,30 @@
+#pragma once
+
+#include <charconv>
+#include <limits>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+// A word that isn't what its place asks for.
+class UnexpectedWord : public std::runtime_error {
+  public:
+    UnexpectedWord() : std::runtime_error("a value is out of its range") {}
+};
+
+template <class T>
+T valueOf(const std::string& text, T low = std::numeric_limits<T>::lowest(),
+          T high = std::numeric_limits<T>::max()) {
+    T value{};
+    const char* end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, value);
+    if (error != std::errc() || stop != end || !(value >= low && value <= high)) {
+        throw UnexpectedWord();
+    }
+    return value;
+}
+
+// A text without any separator is one part.
+std::vector<std::string> split(const std::string& text, char separator);
+// Leaves out empty parts.
+std::string join(const std::vector<std::string>& parts, const std::string& separator);

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Scene.h"
+
+class MahjongCardController;
+
+// The table in words.
+
+// A widget by its path on the standing panel or else in the whole scene.
+Ref<SceneObject> widgetAt(const std::string& path);
+MahjongCardController* handAt(int viewSeat);
+
+// Lbl_Round shown "局数:1/8" at 0,370
+std::string widgetText(const std::string& path);
+// seat 0 hand W1 W2, drawn B1, melds W9.W9.W9, discards W3 EA
+std::string seatText(int viewSeat);
+// tips W3 x2 4, W6 x1 2
+std::string tipsText();
