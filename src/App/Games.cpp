@@ -3,10 +3,11 @@
 #include <vector>
 
 #include "Games/DODA/DODA.h"
+#include "Games/GCMJ/GCMJ.h"
 #include "Shell/GlobalDataManager.h"
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA};
+    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -8,7 +8,7 @@
 // The name of a built-in face, from 1; any other number gives the first.
 const std::string& iconNames(int wFaceID);
 
-// A player's own picture, fetched for the user and shown over the built-in face.
+// A player's own picture over the built-in face. Whoever draws the scene gets it by the user's number.
 class WXHeadIcon : public Widget {
   public:
     std::string_view typeName() const override { return "WXHeadIcon"; }

@@ -1,0 +1,13 @@
+#include "Games/GCMJ/GCMJ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/Jing/registerJing.h"
+
+void registerGCMJ(GlobalDataManager& data) {
+    static const auto profile = [] {
+        auto own = jingProfile(GCMJ_GAME_KIND_ID, "广昌麻将", "Create_GCMJ");
+        own.invitesInOpenRoomOnly = false;
+        return own;
+    }();
+    registerJing(data, profile);
+}
