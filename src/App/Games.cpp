@@ -2,9 +2,17 @@
 
 #include <vector>
 
+#include "Common/StartInit.h"
+#include "End/GPSController.h"
 #include "Games/DODA/DODA.h"
 #include "Games/GCMJ/GCMJ.h"
 #include "Shell/GlobalDataManager.h"
+
+void startLayer() {
+    StartInit();
+    registerGames(GlobalDataManager::getInstance());
+    GPSController::getInstance();
+}
 
 void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ};

@@ -4,10 +4,10 @@
 #include <string>
 #include <string_view>
 
+#include "App/Face/Face.h"
 #include "App/Games.h"
 #include "App/ScriptCommands.h"
 #include "App/TableScript.h"
-#include "Shell/GlobalDataManager.h"
 
 namespace {
 
@@ -18,8 +18,10 @@ void run(Arguments arguments) {
         throw std::runtime_error("expected run FILE");
     }
     World world;
-    registerGames(GlobalDataManager::getInstance());
-    TableScript(world, arguments.front(), [](const std::string& line) { std::cout << line << '\n'; }).run();
+    startLayer();
+    TableScript script(world, arguments.front(), [](const std::string& line) { std::cout << line << '\n'; });
+    script.picture = [&world](const std::string& file) { Face().save(world, file); };
+    script.run();
 }
 
 void help(Arguments);

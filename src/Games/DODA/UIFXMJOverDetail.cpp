@@ -26,6 +26,12 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
     addLabel(frame, "RoomNum", {-480, 345, 0});
     addLabel(frame, "Text", {0, 345, 0});
     addLabel(frame, "Time", {470, 345, 0});
+    double x = firstScore;
+    for (const auto* caption : scoreCaptions) {
+        addLabel(frame, caption, {x, 295, 0}, caption, 22);
+        x += scoreWidth;
+    }
+    addLabel(frame, "总分", {380, 295, 0}, "总分", 22);
     for (int i = 1; i <= 4; ++i) {
         auto& slot = frame.add(std::to_string(i), {0, 230 - (i - 1) * rowHeight, 0});
         PlayerPart::build(slot, {-610, 0, 0}, {-480, 16, 0});
@@ -33,19 +39,14 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
         addMark(slot, "zhuang", {-355, 18, 0}, "庄家");
         addMark(slot, "Housekeeper", {-355, -18, 0}, "房主");
         for (int score = 0; score < 6; ++score) {
-            const double x = firstScore + score * scoreWidth;
-            if (i == 1) {
-                addLabel(frame, "Captions/" + std::to_string(score + 1), {x, 295, 0}, scoreCaptions[score],
-                         22);
-            }
-            ScorePart::build(slot, "Left" + std::to_string(score + 1) + "/Text", {x, 0, 0}, 24);
+            ScorePart::build(slot, "Left" + std::to_string(score + 1) + "/Text",
+                             {firstScore + score * scoreWidth, 0, 0}, 24);
         }
         ScorePart::build(slot, "Left7/totalScore", {380, 0, 0}, 34);
         addMark(slot, "HuPai", {480, 0, 0}, "胡牌");
         addMark(slot, "FangPao", {480, 0, 0}, "放炮");
         addMark(slot, "BigWin", {585, 0, 0}, "大赢家");
     }
-    addLabel(frame, "Captions/7", {380, 295, 0}, "总分", 22);
 
     addLabel(frame, "FanXing/Text", {-530, -150, 0}, "", 28);
     addSprite(frame, "ZiMo", {-530, -195, 0}, "", 120, 44);
@@ -105,7 +106,7 @@ UIFXMJOverDetail::UIFXMJOverDetail(ScriptPanel& scriptPanel)
     }
     ScriptHelper::AddClick(next_, [this] { OnClickNext(); });
     ScriptHelper::AddClick(quit_, [this] { OnClickNext(); });
-    ScriptHelper::AddClick(shareButton_, [this] { sharePanel_->SetActive(true); });
+    ScriptHelper::AddClick(shareButton_, [this] { sharePanel_->SetActive(!sharePanel_->activeSelf()); });
     ScriptHelper::AddClick(scriptPanel.need(rootName + "/Share/frame/wechat"),
                            [this] { OnClickWeChatShare(); });
     ScriptHelper::AddClick(scriptPanel.need(rootName + "/Share/frame/moment"),
@@ -222,6 +223,7 @@ void UIFXMJOverDetail::OnClickNext() {
 
 void UIFXMJOverDetail::Open() {
     showButtons(TableLogic::getInstance()->roomFinish);
+    sharePanel_->SetActive(false);
     root_->SetActive(true);
 }
 

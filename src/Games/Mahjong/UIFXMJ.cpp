@@ -54,7 +54,8 @@ SceneObject& addChooser(SceneObject& panel, const std::string& name, double widt
     auto& chooser = hidden(panel.add(name, {60, -186, -40}));
     const double step = width + 15;
     for (int option = 1; option <= chooserOptions; ++option) {
-        addButton(chooser, std::to_string(option), {(option - 2) * step, 0, 0}, "", width, height);
+        addSprite(chooser, std::to_string(option), {(option - 2) * step, 0, 0}, "button", width, height)
+            .addComponent<Button>(width, height);
     }
     addButton(chooser, "Cancel", {-1.5 * step - 75, 0, 0}, "取消");
     return chooser;

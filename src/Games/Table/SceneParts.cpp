@@ -18,8 +18,9 @@ SceneObject& addSprite(SceneObject& parent, const std::string& path, Vector3 pos
 
 SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 position,
                        const std::string& caption, double width, double height) {
-    auto& object = addSprite(parent, path, position, "button", width, height);
+    auto& object = parent.add(path, position);
     object.addComponent<Button>(width, height);
+    addSprite(object, "Background", {}, "button", width, height);
     if (!caption.empty()) {
         addLabel(object, "Text", {}, caption);
     }

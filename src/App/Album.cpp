@@ -1,0 +1,78 @@
+#include "App/Album.h"
+
+#include <sstream>
+
+#include "Engine/Widgets.h"
+#include "Shell/Table/CardMountainController.h"
+#include "Shell/Table/MahjongCardController.h"
+#include "Shell/Table/MahjongSeaController.h"
+#include "Shell/Table/TileWidgets.h"
+
+namespace {
+
+template <class TileGroup>
+void writeTiles(std::ostream& text, SceneObject& object) {
+    if (const auto group = object.get<TileGroup>()) {
+        for (const auto& tile : group->places()) {
+            text << ' ' << tile.name << tile.at.x << ',' << tile.at.y;
+        }
+    }
+}
+
+// What is seen, in words, without clocks that only run down. Says whether something still moves.
+bool describe(std::ostream& text, SceneObject& object) {
+    bool moves = false;
+    if (!object.activeSelf()) {
+        return moves;
+    }
+    text << '\n' << object.name << object.localPosition.x << ',' << object.localPosition.y;
+    if (const auto label = object.get<Label>()) {
+        text << label->text;
+    }
+    if (const auto sprite = object.get<Sprite>()) {
+        text << sprite->spriteName << sprite->fillAmount;
+    }
+    if (const auto tile = object.get<MahjongCardSprite>()) {
+        text << tile->tileName;
+    }
+    if (const auto animation = object.get<Animation>()) {
+        moves = !animation->playing().empty();
+    }
+    writeTiles<MahjongCardController>(text, object);
+    writeTiles<MahjongSeaController>(text, object);
+    writeTiles<CardMountainController>(text, object);
+    for (const auto& child : object.children()) {
+        moves = describe(text, *child) || moves;
+    }
+    return moves;
+}
+
+}  // namespace
+
+Album::Album(World& world, std::filesystem::path folder) : world_(world), folder_(std::move(folder)) {
+    std::filesystem::create_directories(folder_);
+    for (const auto& entry : std::filesystem::directory_iterator(folder_)) {
+        if (entry.path().extension() == ".png") {
+            std::filesystem::remove(entry.path());
+        }
+    }
+}
+
+void Album::follow(double patience) {
+    constexpr double step = 0.25;
+    std::string before;
+    for (double rest = 0; rest < patience; rest += step) {
+        world_.advance(step);
+        std::ostringstream seen;
+        const bool moves = describe(seen, world_.scene);
+        if (moves || seen.str() != before) {
+            before = seen.str();
+            rest = 0;
+        } else if (before != taken_) {
+            taken_ = before;
+            auto number = std::to_string(++pictures_);
+            number.insert(0, number.size() < 3 ? 3 - number.size() : 0, '0');
+            face_.save(world_, (folder_ / (number + ".png")).string());
+        }
+    }
+}
