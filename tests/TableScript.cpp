@@ -148,7 +148,7 @@ TEST_F(TableScriptTest, AnswersTheTileThatThePlayerDiscards) {
               "0.00 session doStartConnect\n"
               "0.23 sent 1 1d\n"
               "seat 0 discards SO\n");
-    EXPECT_EQ(errorOf("table 1\nawait 1\n"), "t.txt:2: client message 1 was never sent");
+    EXPECT_EQ(errorOf("table 1\nawait 1\n"), "t.txt:2: the table never sent message 1");
 }
 
 TEST_F(TableScriptTest, WaitsForAPlayerWhileTimePasses) {
@@ -172,6 +172,7 @@ TEST_F(TableScriptTest, NamesTheWrongLineBeforeAnythingIsPlayed) {
         {"wait nan", "expected wait SECONDS"},
         {"tips now", "expected tips"},
         {"send 101 B:256", "expected send MESSAGE FIELDS"},
+        {"send 101 B:", "expected send MESSAGE FIELDS"},
         {"send 101 Q:1", "expected send MESSAGE FIELDS"},
         {"self 1001x", "expected self USER"},
         {"table 2", "no game has a table of kind 2"},
@@ -201,7 +202,8 @@ class RecordFolderTest : public testing::Test {
         std::ofstream(folder_ / name, std::ios::binary) << text;
     }
 
-    const std::filesystem::path folder_ = std::filesystem::path(testing::TempDir()) / "records";
+    const std::filesystem::path folder_ =
+        testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
 };
 
 TEST_F(RecordFolderTest, ListsTheLatestRoundFirstAndGivesOutItsFilesOnly) {
@@ -218,7 +220,7 @@ TEST_F(RecordFolderTest, ListsTheLatestRoundFirstAndGivesOutItsFilesOnly) {
 
 TEST_F(RecordFolderTest, RefusesWrongLists) {
     for (const std::string list :
-         {"", "first 1001\n", "first 1001:x\n", "../records/first\n", "third\n", "rounds.txt\n"}) {
+         {"", "first 1001\n", "first 1001:x\n", "./first\n", "third\n", "rounds.txt\n"}) {
         write("rounds.txt", list);
         EXPECT_THROW(RecordFolder{folder_}, std::runtime_error) << list;
     }

@@ -5,13 +5,22 @@
 #include <stdexcept>
 
 #include "App/ScriptWords.h"
+#include "Shell/Table/TileWidgets.h"
 #include "Shell/ZOzWriter.h"
 
 namespace {
 
+int byteOf(const std::string& value) {
+    for (int tile = 1; !tileSpriteName(tile - 1).empty(); ++tile) {
+        if (tileSpriteName(tile - 1) == value) {
+            return tile;
+        }
+    }
+    return valueOf<std::uint8_t>(value);
+}
+
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
-    {"B",
-     [](ZOzWriter& writer, const std::string& value) { writer.writeByte(valueOf<std::uint8_t>(value)); }},
+    {"B", [](ZOzWriter& writer, const std::string& value) { writer.writeByte(byteOf(value)); }},
     {"T",
      [](ZOzWriter& writer, const std::string& value) { writer.writeBoolean(valueOf(value, 0, 1) == 1); }},
     {"W",
@@ -56,7 +65,11 @@ Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered)
             throw UnexpectedWord();
         }
         for (const auto& value : split(values, ',')) {
-            found->second(writer, resolve(value, answered));
+            const auto star = value.find('*');
+            const int times = star == value.npos ? 1 : valueOf(value.substr(star + 1), 1, 1000);
+            for (int i = 0; i < times; ++i) {
+                found->second(writer, resolve(value.substr(0, star), answered));
+            }
         }
     }
     return writer.bytes();

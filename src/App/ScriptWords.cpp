@@ -19,3 +19,26 @@ std::string join(const std::vector<std::string>& parts, const std::string& separ
     }
     return all;
 }
+
+std::vector<ScriptLine> readLines(std::istream& text) {
+    constexpr auto blank = " \t\r";
+    std::vector<ScriptLine> lines;
+    int number = 0;
+    for (std::string line; std::getline(text, line);) {
+        ++number;
+        for (auto hash = line.find('#'); hash != line.npos; hash = line.find('#', hash + 1)) {
+            if (hash == 0 || line.find_first_of(blank, hash - 1) == hash - 1) {
+                line.resize(hash);
+            }
+        }
+        if (line.find_first_not_of(blank) == line.npos) {
+            continue;
+        }
+        if (line.find_first_of(blank) == 0 && !lines.empty()) {
+            lines.back().text += line;
+        } else {
+            lines.push_back({number, line});
+        }
+    }
+    return lines;
+}

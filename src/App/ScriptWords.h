@@ -1,6 +1,7 @@
 #pragma once
 
 #include <charconv>
+#include <istream>
 #include <limits>
 #include <stdexcept>
 #include <string>
@@ -28,3 +29,13 @@ T valueOf(const std::string& text, T low = std::numeric_limits<T>::lowest(),
 std::vector<std::string> split(const std::string& text, char separator);
 // Leaves out empty parts.
 std::string join(const std::vector<std::string>& parts, const std::string& separator);
+
+// A command with the number of its line.
+struct ScriptLine {
+    int number = 0;
+    std::string text;
+};
+
+// The commands of a text: an indented line goes on with the one before. What is behind a # that stands by
+// itself or starts a word is a comment.
+std::vector<ScriptLine> readLines(std::istream& text);

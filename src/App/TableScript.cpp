@@ -7,6 +7,7 @@
 
 #include "App/ScriptCommands.h"
 #include "App/ScriptConnection.h"
+#include "App/ScriptWords.h"
 
 static std::ifstream opened(const std::filesystem::path& file) {
     std::ifstream text(file);
@@ -22,9 +23,7 @@ TableScript::TableScript(World& world, const std::filesystem::path& name, Print 
 TableScript::TableScript(World& world, const std::filesystem::path& name, std::istream&& text, Print printer)
     : file(name), world_(world), print_(std::make_shared<const Print>(std::move(printer))) {
     const World::Scope scope(world_);
-    int number = 0;
-    for (std::string line; std::getline(text, line);) {
-        ++number;
+    for (const auto& [number, line] : readLines(text)) {
         try {
             for (auto& step : readCommand(*this, line)) {
                 step.line = number;

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// A card is suit * 16 + rank. The suits are diamonds, clubs, hearts and spades; the ranks 1 to 13 run from the
-// ace to the king. 0 is no card.
+// A card is suit * 16 + rank. The suits are diamonds, clubs, hearts and spades; the ranks 1 to 13 run from
+// the ace to the king. 0 is no card.
 using Cards = std::vector<int>;
 
 constexpr int smallJoker = 0x4E;
@@ -18,9 +18,9 @@ constexpr bool isJoker(int card) {
     return card >= 0x40;
 }
 
-// Cards played together: the type is a number of the game, the cards stand in the order in which they are sent
-// and shown. Without cards there is nothing to beat.
-struct Play {
+// Cards played together: the type is a number of the game, the cards stand in the order in which they are
+// sent and shown. Without cards there is nothing to beat.
+struct OutCard {
     int cbCardType = 0;
     Cards cbCardData;
 };
@@ -31,8 +31,8 @@ std::string cardName(int card);
 // The name of a card in the voice clips.
 std::string cardAudio(int card);
 
-// The sprites of a card: its rank, the suit below it and the suit in the corner. A joker has no color; that of
-// the back is "0".
+// The sprites of a card: its rank, the suit below it and the suit in the corner. A joker has no color; that
+// of the back is "0".
 struct CardFace {
     std::string num;
     std::string color;

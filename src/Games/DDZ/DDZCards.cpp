@@ -4,6 +4,7 @@
 #include <array>
 #include <iterator>
 #include <ranges>
+#include <span>
 
 namespace {
 
@@ -36,6 +37,11 @@ constexpr Shape shapes[] = {
     {CT_FOURLINE_HARD_BOMB, 4, 4, 4},
     {CT_FIVELINE_HARD_BOMB, 4, 5, 5},
 };
+
+const Shape* shapeOf(int type) {
+    const auto* shape = std::ranges::find(shapes, type, &Shape::type);
+    return shape == std::end(shapes) ? nullptr : shape;
+}
 
 const Cards rocket = {bigJoker, smallJoker};
 
@@ -110,7 +116,7 @@ Cards without(Cards cards, const Cards& removed) {
     return cards;
 }
 
-Cards joined(Cards cards, std::ranges::input_range auto&& groups) {
+Cards joined(Cards cards, std::span<const Cards> groups) {
     for (const Cards& group : groups) {
         cards.insert(cards.end(), group.begin(), group.end());
     }
@@ -124,24 +130,23 @@ Cards arranged(const Cards& cards, const Shape& shape) {
         return {};
     }
     for (const Cards& line : linesIn(cards, shape.group, length) | std::views::reverse) {
-        const Cards rest = without(cards, line);
+        Cards rest = without(cards, line);
         auto wings = groupsIn(rest, shape.wing);
         if (std::ssize(wings) != length * shape.wings) {
             continue;
         }
-        // The wings of a plane stand cheapest first, unless the plane led the sorted cards.
-        const bool leads = cards.front() == line.front() && !std::ranges::count(rest, cards[3]);
-        if (length == 1 || shape.wings == 0 || leads) {
-            return joined(line, std::views::single(rest));
+        // The wings of a plane stand cheapest first, unless its highest triple already led the cards.
+        if (length > 1 && (cards[0] != line[0] || strength(cards[3]) == strength(cards[0]))) {
+            SortMutiTable(wings, cards);
+            rest = joined({}, wings);
         }
-        SortMutiTable(wings, cards);
-        return joined(line, wings);
+        return joined(line, {&rest, 1});
     }
     return {};
 }
 
 // The plays of this shape that beat the last one, the cheapest first.
-std::vector<Cards> answers(const Cards& hand, const Shape& shape, const Play& last) {
+std::vector<Cards> answers(const Cards& hand, const Shape& shape, const OutCard& last) {
     const int length = lengthOf(shape, last.cbCardData.size());
     if (length == 0) {
         return {};
@@ -170,7 +175,7 @@ std::vector<Cards> answers(const Cards& hand, const Shape& shape, const Play& la
         // A triple is offered with each pair, everything else with its cheapest wings only.
         const std::size_t choices = shape.type == CT_THREE_TAKE_TWO ? wings.size() : 1;
         for (std::size_t first = 0; first < choices && first + length <= wings.size(); ++first) {
-            plays.push_back(joined(line, wings | std::views::drop(first) | std::views::take(length)));
+            plays.push_back(joined(line, std::span(wings).subspan(first, length)));
         }
     }
     SortMutiTable(plays, hand);
@@ -178,8 +183,8 @@ std::vector<Cards> answers(const Cards& hand, const Shape& shape, const Play& la
 }
 
 // From the weakest to the strongest.
-std::vector<Play> bombsIn(const Cards& hand) {
-    std::vector<Play> bombs;
+std::vector<OutCard> bombsIn(const Cards& hand) {
+    std::vector<OutCard> bombs;
     for (const Shape& shape : shapes) {
         if (isBomb(shape.type)) {
             for (const Cards& line : linesIn(hand, shape.group, shape.shortest)) {
@@ -199,14 +204,14 @@ void SortPoker(Cards& pokers) {
     std::ranges::stable_sort(pokers, ContrastPoker);
 }
 
-Play GetSelectedCardType(Cards selected, const Play& last) {
+OutCard GetSelectedCardType(Cards selected, const OutCard& last) {
     SortPoker(selected);
     if (selected == rocket) {
         return {CT_ROCKET, rocket};
     }
     // Three fours are a bomb or nothing.
     const bool onlyBomb = groupsIn(selected, 4).size() >= 3;
-    Play play;
+    OutCard play;
     for (const Shape& shape : shapes) {
         const bool preferred = isBomb(shape.type) || shape.type == last.cbCardType;
         if (onlyBomb ? !isBomb(shape.type) : play.cbCardType != CT_ERROR && !preferred) {
@@ -219,9 +224,12 @@ Play GetSelectedCardType(Cards selected, const Play& last) {
     return play;
 }
 
-bool ContrastPokers(const Play& last, const Play& play) {
-    if (play.cbCardType == CT_ERROR || last.cbCardData.empty()) {
-        return play.cbCardType != CT_ERROR;
+bool ContrastPokers(const OutCard& last, const OutCard& play) {
+    if (play.cbCardType == CT_ERROR) {
+        return false;
+    }
+    if (last.cbCardData.empty()) {
+        return true;
     }
     if (play.cbCardType != last.cbCardType) {
         return isBomb(play.cbCardType) && play.cbCardType > last.cbCardType;
@@ -230,16 +238,16 @@ bool ContrastPokers(const Play& last, const Play& play) {
            ContrastPoker(play.cbCardData[0], last.cbCardData[0]);
 }
 
-std::vector<Cards> CalculatePoker(const Cards& hand, const Play& last) {
+std::vector<Cards> CalculatePoker(const Cards& hand, const OutCard& last) {
     // A four is never broken up: it is a bomb.
     Cards rest = without(hand, joined({}, groupsIn(hand, 4)));
     std::erase(rest, 0);
 
     std::vector<Cards> hints;
-    if (const auto* shape = std::ranges::find(shapes, last.cbCardType, &Shape::type); shape != std::end(shapes)) {
+    if (const Shape* shape = shapeOf(last.cbCardType)) {
         hints = answers(rest, *shape, last);
     }
-    for (const Play& bomb : bombsIn(hand)) {
+    for (const OutCard& bomb : bombsIn(hand)) {
         if (ContrastPokers(last, bomb)) {
             hints.push_back(bomb.cbCardData);
         }
@@ -248,10 +256,21 @@ std::vector<Cards> CalculatePoker(const Cards& hand, const Play& last) {
 }
 
 Cards straightAmong(const Cards& swept) {
-    const Play play = GetSelectedCardType(swept, {});
+    const OutCard play = GetSelectedCardType(swept, {});
     // A straight counts as a play only if it was swept from its highest card down.
     if (play.cbCardType != CT_ERROR && (play.cbCardType != CT_SINGLE_LINE || play.cbCardData == swept)) {
         return {};
     }
-    return {};
+    Cards longest;
+    for (const int type : {CT_SINGLE_LINE, CT_DOUBLE_LINE}) {
+        const Shape& shape = *shapeOf(type);
+        for (int length = shape.shortest; length <= shape.longest; ++length) {
+            auto lines = linesIn(swept, shape.group, length);
+            SortMutiTable(lines, swept);
+            if (!lines.empty() && lines[0].size() >= longest.size()) {
+                longest = lines[0];
+            }
+        }
+    }
+    return longest;
 }

@@ -31,14 +31,14 @@ enum DDZCardType : int {
 void SortPoker(Cards& pokers);
 
 // What these cards are as a play. Where they can be read in two ways, the play to beat decides.
-Play GetSelectedCardType(Cards selected, const Play& last);
+OutCard GetSelectedCardType(Cards selected, const OutCard& last);
 
 // May this play follow the last one?
-bool ContrastPokers(const Play& last, const Play& play);
+bool ContrastPokers(const OutCard& last, const OutCard& play);
 
 // The hints that beat the last play, in the order in which they are offered: the cheapest first, the bombs at
 // the end. Not every play that beats is among them, but the list is empty only if there is none.
-std::vector<Cards> CalculatePoker(const Cards& hand, const Play& last);
+std::vector<Cards> CalculatePoker(const Cards& hand, const OutCard& last);
 
 // The longest straight or pair straight among cards that a finger swept over, in that order. Empty if they
 // should stay as they are: they form a play already, or hold no straight.
