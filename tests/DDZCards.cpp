@@ -118,6 +118,35 @@ TEST(DDZCards, Recognition) {
     }
 }
 
+TEST(DDZCards, Comparison) {
+    const struct {
+        std::string last;
+        std::string selected;
+        bool beats;
+    } cases[] = {
+        {"", "3", true},
+        {"", "3456", false},
+        {"A", "2", true},
+        {"2", "w", true},
+        {"w", "W", true},
+        {"5", "5", false},
+        {"345678", "45678", false},
+        {"34567", "45678", true},
+        {"333345", "44445566", false},
+        {"3456789TJQKA", "3333", true},
+        {"2222", "33334444", true},
+        {"3333", "QKA", false},
+        {"2222", "Ww", true},
+        {"Ww", "2222", false},
+        {"555444333777", "JJJTTT999888", true},
+    };
+    for (const auto& [last, selected, beats] : cases) {
+        const OutCard lastOutCard = GetSelectedCardType(cards(last), {});
+        EXPECT_EQ(ContrastPokers(lastOutCard, GetSelectedCardType(cards(selected), lastOutCard)), beats)
+            << selected << " after " << last;
+    }
+}
+
 TEST(DDZCards, Hints) {
     const std::string mixed = "WwA22KKKQQJT99877775";
     const struct {

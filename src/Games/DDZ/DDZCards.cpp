@@ -209,17 +209,19 @@ OutCard GetSelectedCardType(Cards selected, const OutCard& last) {
     if (selected == rocket) {
         return {CT_ROCKET, rocket};
     }
-    // Three fours are a bomb or nothing.
-    const bool onlyBomb = groupsIn(selected, 4).size() >= 3;
     OutCard play;
     for (const Shape& shape : shapes) {
         const bool preferred = isBomb(shape.type) || shape.type == last.cbCardType;
-        if (onlyBomb ? !isBomb(shape.type) : play.cbCardType != CT_ERROR && !preferred) {
+        if (play.cbCardType != CT_ERROR && !preferred) {
             continue;
         }
         if (const Cards cards = arranged(selected, shape); !cards.empty()) {
             play = {shape.type, cards};
         }
+    }
+    // Three fours are a bomb or nothing.
+    if (!isBomb(play.cbCardType) && groupsIn(selected, 4).size() >= 3) {
+        return {};
     }
     return play;
 }

@@ -5,8 +5,6 @@
 #include <set>
 #include <utility>
 
-#include "Games/Mahjong/SevenPairs.h"
-
 namespace {
 
 constexpr int honours = 3;
@@ -50,46 +48,21 @@ HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) 
     return oneSuit ? HuData{"清一色", 4} : HuData{"平胡", 1};
 }
 
-void DODAHuLogic::SetMagicCard(const std::vector<int>& tiles) {
-    search_.LaiZiCards = tiles;
-    // Before a round's wild tiles are known, their places hold no tile.
-    std::erase_if(search_.LaiZiCards, [](int tile) { return tile < 1 || tile > 34; });
-}
-
 bool DODAHuLogic::IsTingPai(const HandInfo& hand) const {
-    const bool special =
-        hand.cbOperateCards.empty() &&
-        ((hand.can7dui && Check7Dui(hand.handCards, search_.LaiZiCards)) || Check13Lan(hand.handCards));
-    return special || search_.convertIsTingPai(hand.handCards);
+    return (hand.cbOperateCards.empty() && Check13Lan(hand.handCards)) || HuLogic::IsTingPai(hand);
 }
 
 void DODAHuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
-    std::vector<HuData> huData;
-    if (hand.cbOperateCards.empty()) {
-        if (hand.can7dui) {
-            for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards)) {
-                huData.push_back({"小七对", 2, tile});
-            }
-        }
-        if (const auto tiles = Get13LanHuMap(hand.handCards); !tiles.empty()) {
-            for (const int tile : tiles) {
-                huData.push_back(Get13LanFan(with(hand.handCards, tile)));
-            }
-            endFunc(huData);
-            return;
-        }
+    const auto lan = hand.cbOperateCards.empty() ? Get13LanHuMap(hand.handCards) : std::vector<int>();
+    if (lan.empty()) {
+        HuLogic::GetHuData(hand, std::move(endFunc));
+        return;
     }
-    search_.convertGetHuCardList(hand.handCards, [=, this](const std::vector<int>& tiles) mutable {
-        for (const int tile : tiles) {
-            if (std::ranges::find(huData, tile, &HuData::cbCenterCard) == huData.end()) {
-                HandInfo complete = hand;
-                complete.handCards.push_back(tile);
-                huData.push_back(fanXingInfo_(complete, search_.LaiZiCards));
-                huData.back().cbCenterCard = tile;
-            }
-        }
-        endFunc(huData);
-    });
+    auto huData = Get7DuiHuData(hand);
+    for (const int tile : lan) {
+        huData.push_back(Get13LanFan(with(hand.handCards, tile)));
+    }
+    endFunc(huData);
 }
 
 bool DODAHuLogic::Check13Lan(std::vector<int> hand, bool disableLaiZi) const {

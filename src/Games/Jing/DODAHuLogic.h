@@ -3,7 +3,6 @@
 #include <functional>
 #include <vector>
 
-#include "Games/Mahjong/DODANewUtils.h"
 #include "Games/Mahjong/HuLogic.h"
 
 // Names a complete hand of one pair and groups of three: its tiles, the last one the winning tile, and the
@@ -16,18 +15,23 @@ class DODAHuLogic : public HuLogic {
   public:
     using FanXingInfo = std::function<HuData(const HandInfo& hand, const std::vector<int>& LaiZiCards)>;
 
-    explicit DODAHuLogic(FanXingInfo fanXingInfo = GetFanXingInfo) : fanXingInfo_(std::move(fanXingInfo)) {}
+    explicit DODAHuLogic(FanXingInfo fanXingInfo = ::GetFanXingInfo)
+        : fanXingInfo_(std::move(fanXingInfo)) {}
 
     bool IsTingPai(const HandInfo& hand) const override;
     void GetHuData(const HandInfo& hand, EndFunc endFunc) override;
-    void SetMagicCard(const std::vector<int>& tiles) override;
 
     // With disableLaiZi the wild tiles count as what they show.
     bool Check13Lan(std::vector<int> hand, bool disableLaiZi = false) const;
     std::vector<int> Get13LanHuMap(const std::vector<int>& hand) const;
     HuData Get13LanFan(const std::vector<int>& hand) const;
 
+  protected:
+    HuData Get7DuiFan(const HandInfo&) const override { return {"小七对", 2}; }
+    HuData GetFanXingInfo(const HandInfo& complete) const override {
+        return fanXingInfo_(complete, search_.LaiZiCards);
+    }
+
   private:
     FanXingInfo fanXingInfo_;
-    DODANewUtils search_;
 };

@@ -139,30 +139,9 @@ void JingGame::endSequences() {
 
 GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
-    GameEndData data;
-    data.seats.resize(players);
+    auto data = readGameEnd(reader, players, profile.handSlots, profile.MAX_INDEX());
     end_ = {};
     end_.seats.resize(players);
-    const auto readRight = [&reader] {
-        const int right = reader.readByte();
-        return right == 255 ? HaveNoHu : right;
-    };
-
-    reader.skip(players);  // the hands' sizes; their empty places say the same
-    for (auto& seat : data.seats) {
-        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
-    }
-    for (auto& seat : end_.seats) {
-        seat.cbHuRight1 = readRight();
-    }
-    for (auto& seat : end_.seats) {
-        seat.cbHuRight2 = readRight();
-    }
-    data.wPointGunUser = reader.chair(players);
-    data.cbChiHuCard = reader.tile(profile.MAX_INDEX());
-    for (auto& seat : data.seats) {
-        seat.lGameScore = reader.readInt();
-    }
     reader.skip(players);  // the melds' numbers; an empty one has no tile
     for (auto& seat : data.seats) {
         for (int place = 0; place < 4; ++place) {
@@ -200,8 +179,7 @@ GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
         auto& seat = end_.seats[chair];
         seat.paiXingScore = data.seats[chair].lGameScore - end_.Up.scores[chair] - end_.Down.scores[chair] -
                             end_.HTYX.scores[chair] - seat.lGangScore;
-        data.seats[chair].hasHu = seat.hasRights();
-        data.seats[chair].zimoEffect = seat.cbHuRight1 & HaveGSH ? 8 : 5;
+        data.seats[chair].zimoEffect = data.seats[chair].cbHuRight1 & HaveGSH ? 8 : 5;
     }
     if (table->isSeat(table->ownChair())) {
         addLines(data);

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "Engine/Coroutine.h"
+#include "Games/Mahjong/DODANewUtils.h"
 #include "Games/Mahjong/WeaveItem.h"
 
 // One winning tile, with the name of the hand that it makes and its multiple.
@@ -20,21 +21,36 @@ struct HandInfo {
     std::vector<WeaveItem> cbOperateCards;
     bool can7dui = true;
     bool qingyiseSuanFan = false;
-    bool isZhuang = false;
+    int ZhuangJiaFan = 1;  // the dealer's factor
 };
 
-// The win analysis of a game: is a hand one tile short of a win, and which tiles complete it.
+// The win analysis of a game: is a hand one tile short of a win, and which tiles complete it. A hand wins as
+// one pair and groups, or as seven pairs; a game names these wins, and adds or refuses others.
 class HuLogic {
   public:
     using EndFunc = std::function<void(const std::vector<HuData>&)>;
 
+    explicit HuLogic(const std::vector<int>& cardTypes = DODANewUtils::CardTypes,
+                     const std::vector<std::array<int, 3>>& fengShunzi = DODANewUtils::FengShunzi)
+        : search_(cardTypes, fengShunzi) {}
     virtual ~HuLogic() = default;
 
-    virtual bool IsTingPai(const HandInfo& hand) const = 0;
+    virtual bool IsTingPai(const HandInfo& hand) const;
 
-    // Calls endFunc exactly once, before it returns or some frames later.
-    virtual void GetHuData(const HandInfo& hand, EndFunc endFunc) = 0;
+    // Calls endFunc exactly once, before it returns or some frames later. Seven pairs come first.
+    virtual void GetHuData(const HandInfo& hand, EndFunc endFunc);
 
     // The running game's wild tiles, in their order; none to two.
-    virtual void SetMagicCard(const std::vector<int>& tiles) = 0;
+    void SetMagicCard(const std::vector<int>& tiles);
+
+  protected:
+    // Name and multiple of a complete hand, whose last tile is the winning one. Without a multiple it is no
+    // win.
+    virtual HuData Get7DuiFan(const HandInfo& complete) const = 0;
+    virtual HuData GetFanXingInfo(const HandInfo& complete) const = 0;
+
+    bool Check7Dui(const HandInfo& hand) const;
+    std::vector<HuData> Get7DuiHuData(const HandInfo& hand) const;
+
+    DODANewUtils search_;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -36,6 +37,9 @@ struct OperateResultInfo {
 struct GameEndData {
     struct Seat {
         std::vector<int> cbCardData;
+        // What won, in bits of the game's own; 0 in both for no win.
+        int cbHuRight1 = 0;
+        int cbHuRight2 = 0;
         std::vector<WeaveItem> WeaveItemArray;
         int lGameScore = 0;
         bool hasHu = false;
@@ -52,6 +56,9 @@ struct GameEndData {
 
 WeaveItem readWeaveItem(ZOzReader& reader, int seats, int highestTile);
 
+// The head that the games' records have in common: hands, what won, and the scores.
+GameEndData readGameEnd(ZOzReader& reader, int seats, int handSlots, int highestTile);
+
 // The tiles of a meld in the order shown. A chi names the claimed tile and its place; the winds run in a
-// circle.
-std::vector<int> meldTiles(int kind, int tile);
+// circle. The steps lead from that tile to the first one, for WIK_LEFT, WIK_CENTER and WIK_RIGHT.
+std::vector<int> meldTiles(int kind, int tile, const std::array<int, 3>& chiSteps);

@@ -11,7 +11,7 @@ HandInfo TingHints::handWithout(int slot) const {
                   .cbOperateCards = logic_.cbOperateCards,
                   .can7dui = logic_.canHu7Dui,
                   .qingyiseSuanFan = logic_.qingyiseSuanFan,
-                  .isZhuang = logic_.gameStart->wbankerUser == logic_.ownChair()};
+                  .ZhuangJiaFan = logic_.gameStart->wbankerUser == logic_.ownChair() ? 2 : 1};
     for (int place = 1; place <= cards.size(); ++place) {
         if (place != slot && cards[place] != 0) {
             hand.handCards.push_back(cards[place]);

@@ -1,0 +1,52 @@
+#include "Games/Mahjong/HuLogic.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Games/Mahjong/SevenPairs.h"
+
+static HandInfo with(HandInfo hand, int tile) {
+    hand.handCards.push_back(tile);
+    return hand;
+}
+
+void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
+    search_.LaiZiCards = tiles;
+    // Before a round's wild tiles are known, their places hold no tile.
+    std::erase_if(search_.LaiZiCards, [](int tile) { return tile < 1 || tile > 34; });
+}
+
+bool HuLogic::Check7Dui(const HandInfo& hand) const {
+    return hand.can7dui && hand.cbOperateCards.empty() &&
+           ::Check7Dui(hand.handCards, search_.LaiZiCards);
+}
+
+bool HuLogic::IsTingPai(const HandInfo& hand) const {
+    return Check7Dui(hand) || search_.convertIsTingPai(hand.handCards);
+}
+
+std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
+    std::vector<HuData> huData;
+    if (Check7Dui(hand)) {
+        for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards)) {
+            huData.push_back(Get7DuiFan(with(hand, tile)));
+            huData.back().cbCenterCard = tile;
+        }
+    }
+    return huData;
+}
+
+void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
+    search_.convertGetHuCardList(
+        hand.handCards,
+        [this, hand, endFunc = std::move(endFunc), huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
+            for (const int tile : tiles) {
+                auto fan = GetFanXingInfo(with(hand, tile));
+                if (fan.times > 0 && std::ranges::find(huData, tile, &HuData::cbCenterCard) == huData.end()) {
+                    fan.cbCenterCard = tile;
+                    huData.push_back(std::move(fan));
+                }
+            }
+            endFunc(huData);
+        });
+}
