@@ -5,6 +5,7 @@
 #include "Common/StartInit.h"
 #include "End/GPSController.h"
 #include "Games/DODA/DODA.h"
+#include "Games/GAQHMJ/GAQHMJ.h"
 #include "Games/GCMJ/GCMJ.h"
 #include "Shell/GlobalDataManager.h"
 
@@ -15,7 +16,7 @@ void startLayer() {
 }
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ};
+    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ, registerGAQHMJ};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -6,6 +6,7 @@
 
 #include "App/Face/Face.h"
 #include "App/Games.h"
+#include "App/RecordWriter.h"
 #include "App/ScriptCommands.h"
 #include "App/TableScript.h"
 
@@ -24,6 +25,13 @@ void run(Arguments arguments) {
     script.run();
 }
 
+void record(Arguments arguments) {
+    if (arguments.size() != 2) {
+        throw std::runtime_error("expected record FILE FOLDER");
+    }
+    writeRecords(arguments[0], arguments[1]);
+}
+
 void help(Arguments);
 
 struct Command {
@@ -34,6 +42,7 @@ struct Command {
 
 constexpr Command commands[] = {
     {"run", "run FILE    plays a table from a text file and prints what leaves it", run},
+    {"record", "record FILE FOLDER    writes recorded rounds from their description", record},
     {"--help", "--help      prints this", help},
 };
 

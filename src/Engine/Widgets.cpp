@@ -16,6 +16,12 @@ void Button::press(bool pressed) {
     }
 }
 
+void Button::drag(const std::function<void()>& step) {
+    if (enabled && step && object().activeInHierarchy()) {
+        step();
+    }
+}
+
 void Toggle::click() {
     if (group == 0) {
         value = !value;

@@ -34,7 +34,8 @@ class Sprite : public Widget {
     double fillAmount = 1;
 };
 
-// Takes clicks and presses while its object is shown.
+// Takes clicks, presses and drags while its object is shown. A drag belongs to the widget that it began on;
+// one that leaves its place is no click.
 class Button : public Widget {
   public:
     explicit Button(double w = 0, double h = 0) {
@@ -46,9 +47,14 @@ class Button : public Widget {
     bool enabled = true;
     std::function<void()> onClick;
     std::function<void(bool pressed)> onPress;
+    std::function<void()> onDragStart;
+    std::function<void()> onDrag;
+    std::function<void()> onDragEnd;
 
     void click();
     void press(bool pressed);
+    // One of the three above.
+    void drag(const std::function<void()>& step);
 };
 
 // A switch that a click turns; of the toggles of one group, counted from 1, exactly the last one clicked is

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <ctime>
 #include <functional>
 #include <map>
 #include <memory>
@@ -29,6 +31,7 @@ struct Pointer {
     int held = 0;
     double screenWidth = 1280;
     double screenHeight = 720;
+    Ref<SceneObject> hovered;  // the widget under it during a drag
 };
 
 // Everything that leaves towards the player or the servers passes here: sounds, tips, messages sent, calls
@@ -105,6 +108,9 @@ class World {
     Pointer pointer;
     Output output;
     std::mt19937 random{1};
+    std::int64_t began = std::time(nullptr);
+    // The device's clock, in seconds.
+    std::int64_t clock() const { return began + static_cast<std::int64_t>(scheduler.now()); }
 
   private:
     void drop(std::type_index type);

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
 #include "Engine/Scene.h"
+#include "Shell/GoldCallbacks.h"
 #include "Shell/ZOzReader.h"
 
 struct User;
@@ -35,6 +37,8 @@ class GameLogic {
                                          const std::string& /*szChatMessage*/) {}
     virtual void onFrameUserVoiceCallback(std::uint32_t /*dwUserID*/, const std::string& /*szVoiceUrl*/) {}
     virtual void onUserGPSInfoCallback(std::vector<GPSInfo>) {}
+    // Calls whatever at the table takes the callbacks of the gold rooms.
+    virtual void onGoldRoom(const std::function<void(GoldCallbacks&)>&) {}
 };
 
 // What the tile-input router calls. A touched hand tile is named by its slot, from 1.

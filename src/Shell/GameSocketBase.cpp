@@ -138,6 +138,26 @@ void GameSocketBase::ChangeTable() {
     ask("ChangeTable");
 }
 
+void GameSocketBase::AutoStandup() {
+    ask("AutoStandup");
+}
+
+void GameSocketBase::sendBuyGoldMsg(int diamonds) {
+    ask("sendBuyGoldMsg", {std::to_string(diamonds)});
+}
+
+void GameSocketBase::sendRefreshCurrencyMsg(int kind) {
+    ask("sendRefreshCurrencyMsg", {std::to_string(kind)});
+}
+
+void GameSocketBase::JoinSendBetData(int multiple) {
+    ask("JoinSendBetData", {std::to_string(multiple)});
+}
+
+void GameSocketBase::sendCardTools() {
+    ask("sendCardTools");
+}
+
 void GameSocketBase::backToMainMenu() {
     say("backToMainMenu");
     ScriptSceneManager::getInstance().LoadScene("MainMenu");

@@ -42,6 +42,14 @@ class GameSocketBase {
     void doOpenRoomDismiss();
     void ChangeTable();
 
+    // Gold rooms
+    void AutoStandup();
+    void sendBuyGoldMsg(int diamonds);
+    void sendRefreshCurrencyMsg(int kind);
+    void JoinSendBetData(int multiple);
+    // The card counter was bought.
+    void sendCardTools();
+
     // Both leave the table once the running call is over.
     void backToMainMenu();
     void backToScene(const std::string& name);

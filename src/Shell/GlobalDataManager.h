@@ -23,6 +23,16 @@ struct User {
     std::int64_t dwStockvalue = 0;
     int dwNowVipType = 0;
     int dwFreeType = 0;
+    std::int64_t Diamond = 0;
+    std::int64_t wCardTool = 0;  // when the card counter runs out, 0 for never bought
+};
+
+// What the player has beside the seat: bet cards, match tickets, points.
+struct UserAccount {
+    std::string phone;
+    int BetCardNum = 0;
+    int matchTicket = 0;
+    std::int64_t AllAddScore = 0;
 };
 
 struct GoldenServerInfo {
@@ -49,6 +59,7 @@ class GlobalDataManager {
     std::map<std::uint32_t, User> users;
     std::optional<RoomData> roomData;
     std::optional<GoldenServerInfo> goldenServerInfo;
+    UserAccount userAccount;
     int serverType = 0;
     int gameStatus = 0;
     std::uint32_t selfUserID = 0;
@@ -65,6 +76,7 @@ class GlobalDataManager {
     int getGameStatus() const { return gameStatus; }
     int getOpenPlayCount() const { return roomData ? roomData->wPlayCount : 0; }
     void addOpenPlayCount(int rounds);
+    void setOpenPlayCount(int rounds) { addOpenPlayCount(rounds - getOpenPlayCount()); }
     int getOpenTotalCount() const { return roomData ? roomData->wTotalPlayNum : 0; }
     int getOpenUserNum() const { return roomData ? roomData->wUserNum : 0; }
     int getOpenCardNum() const { return roomData ? roomData->wRoomCardNum : 0; }

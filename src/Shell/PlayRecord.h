@@ -57,6 +57,7 @@ struct RoomData {
     std::uint32_t password = 0;
     int lStartScore = 0;
     int RoomType = 0;  // the level of a gold room
+    int GameKind = 0;
 };
 
 struct RecordHeader {

@@ -28,6 +28,28 @@ void ScriptHelper::AddPress(const Ref<SceneObject>& object, std::function<void(b
     }
 }
 
+void ScriptHelper::AddDragStart(const Ref<SceneObject>& object, std::function<void()> handler) {
+    if (object) {
+        buttonOf(*object).onDragStart = std::move(handler);
+    }
+}
+
+void ScriptHelper::AddDrag(const Ref<SceneObject>& object, std::function<void()> handler) {
+    if (object) {
+        buttonOf(*object).onDrag = std::move(handler);
+    }
+}
+
+void ScriptHelper::AddDragEnd(const Ref<SceneObject>& object, std::function<void()> handler) {
+    if (object) {
+        buttonOf(*object).onDragEnd = std::move(handler);
+    }
+}
+
+Ref<SceneObject> ScriptHelper::GetUIHoveredObject() {
+    return World::current().pointer.hovered;
+}
+
 void ScriptHelper::InitAllPanel() {
     ScriptSceneManager::getInstance().createScreens();
 }

@@ -12,6 +12,12 @@ class ScriptHelper {
     static void AddClick(const Ref<SceneObject>& object, std::function<void()> handler);
     static void AddPress(const Ref<SceneObject>& object, std::function<void(bool pressed)> handler);
 
+    // A drag goes to the object where it began; the hovered object is the one that it is over now.
+    static void AddDragStart(const Ref<SceneObject>& object, std::function<void()> handler);
+    static void AddDrag(const Ref<SceneObject>& object, std::function<void()> handler);
+    static void AddDragEnd(const Ref<SceneObject>& object, std::function<void()> handler);
+    static Ref<SceneObject> GetUIHoveredObject();
+
     static void InitAllPanel();
     static void Vibrate();
     static void UnloadScene(const std::string& sceneName);

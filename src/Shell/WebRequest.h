@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <string>
@@ -11,9 +12,13 @@
 // The web service's requests. A reply comes back through the handler of its command.
 class WebRequest {
   public:
+    using Fields = std::map<std::string, std::string>;
+    // The payload is a text, or fields by name and a list of records.
     struct Reply {
         bool result = false;
         std::string info;
+        Fields fields{};
+        std::vector<Fields> list{};
     };
     using Handler = std::function<void(const Reply&)>;
 
@@ -27,6 +32,18 @@ class WebRequest {
     void g_SendGetReplayData(const std::string& replaycode);
     void g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int players, int gameSet, int roomSet,
                                        int rounds, int startScore);
+    void g_SendGetGameMessage(int cursor) { send("get_game_message", {std::to_string(cursor)}); }
+    void g_sendGetGameRedPointGuideDate() { send("get_redpoint1", {}); }
+    void g_SendGetRedPackList(int redId) { send("get_red_pack_list", {std::to_string(redId)}); }
+    void g_live_show_get() { send("live_show_get", {}); }
+    void g_live_show_gain_orange() { send("live_show_gain_orange", {}); }
+    void g_SendBuyNewGoods(int goodsId) { send("user_buy_goods", {std::to_string(goodsId)}); }
+    // The allowance after a heavy loss: what there is, and one of it.
+    void g_SendSpecialGift(int kind) { send("game_bankrupt_allowance_list", {std::to_string(kind)}); }
+    void g_SendBuySpecial(int kind, int price, std::int64_t amount) {
+        send("game_bankrupt_allowance",
+             {std::to_string(kind), std::to_string(price), std::to_string(amount)});
+    }
 
   private:
     void send(const std::string& command, const std::vector<std::string>& arguments);

@@ -15,8 +15,7 @@ class DODAHuLogic : public HuLogic {
   public:
     using FanXingInfo = std::function<HuData(const HandInfo& hand, const std::vector<int>& LaiZiCards)>;
 
-    explicit DODAHuLogic(FanXingInfo fanXingInfo = ::GetFanXingInfo)
-        : fanXingInfo_(std::move(fanXingInfo)) {}
+    explicit DODAHuLogic(FanXingInfo fanXingInfo = ::GetFanXingInfo) : fanXingInfo_(std::move(fanXingInfo)) {}
 
     bool IsTingPai(const HandInfo& hand) const override;
     void GetHuData(const HandInfo& hand, EndFunc endFunc) override;

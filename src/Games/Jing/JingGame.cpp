@@ -81,6 +81,25 @@ void JingGame::readGameStart(ZOzReader& reader) {
     readTiles(reader, Down_);
 }
 
+// Only a replay shows them here; the live table keeps them for the jing tiles.
+Coroutine JingGame::rollDice() {
+    if (!table->isRecordMode()) {
+        co_return;
+    }
+    const auto& start = *table->gameStart;
+    if (GlobalDataManager::getInstance().getOpenPlayCount() == 0) {
+        std::uniform_int_distribution die(1, 6);
+        auto& random = World::current().random;
+        table->shaiZi->Init(die(random), die(random));
+        table->shaiZi->Show();
+        co_await WaitForSeconds(1);
+    }
+    table->screen().SetZhuangIcon(table->ConvertUserChair(start.wbankerUser));
+    table->shaiZi->Init(start.dice_1, start.dice_2);
+    table->shaiZi->Show();
+    co_await WaitForSeconds(1);
+}
+
 Coroutine JingGame::beforeFirstTurn() {
     auto& overlay = *UIFXMJCardEffect::getInstance();
     if (HTYX_.jing1) {
@@ -177,8 +196,8 @@ GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
 
     for (int chair = 0; chair < players; ++chair) {
         auto& seat = end_.seats[chair];
-        seat.paiXingScore = data.seats[chair].lGameScore - end_.Up.scores[chair] - end_.Down.scores[chair] -
-                            end_.HTYX.scores[chair] - seat.lGangScore;
+        seat.paiXingScore = 1.0 * data.seats[chair].lGameScore - end_.Up.scores[chair] -
+                            end_.Down.scores[chair] - end_.HTYX.scores[chair] - seat.lGangScore;
         data.seats[chair].zimoEffect = data.seats[chair].cbHuRight1 & HaveGSH ? 8 : 5;
     }
     if (table->isSeat(table->ownChair())) {
@@ -217,29 +236,28 @@ void JingGame::addLines(GameEndData& data) const {
             add(name, gang.lScore, claimed ? direction(own, provider) : "三家");
         } else if (!claimed || provider == own) {
             const bool namesMaker = gang.uKind == 1 || (table->isRecordMode() && recordNamesMaker_);
-            add("被" + name, -gang.lScore / 3.0, namesMaker ? direction(own, maker) : direction(maker, own));
+            add("被" + name, gang.lScore / -3.0, namesMaker ? direction(own, maker) : direction(maker, own));
         }
     }
 
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const bool isZhuang = table->gameStart->wbankerUser == own;
     const double score = end_.seats[own].paiXingScore;
-    const auto huName = [&](const JingEndData::Seat& seat, int chair) {
+    const auto huName = [&](const GameEndData::Seat& seat, int chair) {
         return GetHuName(seat.cbHuRight1, seat.cbHuRight2, zimo, chair == own, isZhuang);
     };
     int winner = 0;
     for (int chair = 0; chair < players; ++chair) {
-        winner = end_.seats[chair].hasRights() ? chair : winner;
+        winner = data.seats[chair].hasHu ? chair : winner;
     }
-    if (end_.seats[own].hasRights()) {
-        add(huName(end_.seats[own], zimo ? winner : own), score,
+    if (data.seats[own].hasHu) {
+        add(huName(data.seats[own], zimo ? winner : own), score,
             zimo ? "三家" : direction(own, data.wPointGunUser));
     } else {
         for (int chair = 0; chair < players; ++chair) {
-            const auto& seat = end_.seats[chair];
-            if (seat.paiXingScore > 0) {
+            if (end_.seats[chair].paiXingScore > 0) {
                 const int named = zimo ? winner : chair;
-                add(huName(seat, named), score, direction(own, named));
+                add(huName(data.seats[chair], named), score, direction(own, named));
             }
         }
     }

@@ -49,12 +49,9 @@ struct WindRain {
 // What the games with jing tiles tell of a round's end beyond the shared record.
 struct JingEndData {
     struct Seat {
-        int cbHuRight1 = 0;
-        int cbHuRight2 = 0;
         int lGangScore = 0;
         int lTotalScore = 0;
-        int paiXingScore = 0;  // the score of the hand itself
-        bool hasRights() const { return cbHuRight1 != HaveNoHu || cbHuRight2 != HaveNoHu; }
+        double paiXingScore = 0;  // the score of the hand itself
     };
 
     std::vector<Seat> seats;  // by chair
@@ -71,6 +68,7 @@ class JingGame : public MahjongGame {
     explicit JingGame(const MahjongProfile& mahjongProfile, bool recordNamesMaker = false);
 
     void readGameStart(ZOzReader& reader) override;
+    Coroutine rollDice() override;
     Coroutine beforeFirstTurn() override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
     void beforeSettlement(std::function<void()> showSettlement) override;

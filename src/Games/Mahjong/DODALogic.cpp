@@ -190,7 +190,8 @@ void DODALogic::onHandleOperate(const Operation& operation) {
         chiTypes = calculateChiType(operation.cbActionCard);
     }
     if (mask) {
-        screen().ShowControl(mask & WIK_CHI_HU, mask & WIK_PENG, mask & WIK_MASK_GANG, mask & WIK_MASK_CHI);
+        screen().ShowControl(mask & WIK_CHI_HU, mask & WIK_PENG, mask & WIK_MASK_GANG,
+                             mahjong.hasChi && mask & WIK_MASK_CHI);
     }
     mahjongCentralController->StartCountdown(gameStart->cbOperateTime);
 }
@@ -209,7 +210,7 @@ void DODALogic::endOffer() {
 }
 
 // The sequences that the hand makes with the tile, in the order in which they are offered.
-std::vector<ChiType> DODALogic::calculateChiType(int tile) const {
+std::vector<ChiType> DODALogic::calculateChiType(int tile) {
     constexpr int east = 28;
     constexpr int red = 32;
     const int rank = (tile - 1) % 9 + 1;
@@ -227,10 +228,10 @@ std::vector<ChiType> DODALogic::calculateChiType(int tile) const {
             }
         }
     }
-    const auto& cards = gameStart->cbCardDatas.at(ownChair());
+    const auto& cards = cbCardData();
     std::vector<ChiType> types;
     for (const int kind : kinds) {
-        const auto tiles = meldTiles(kind, tile);
+        const auto tiles = meldTiles(kind, tile, mahjong.chiSteps);
         const bool held = std::all_of(tiles.begin(), tiles.end(), [&](int needed) {
             return needed == tile || std::find(cards.begin(), cards.end(), needed) != cards.end();
         });
@@ -290,14 +291,14 @@ void DODALogic::checkGangCount() {
     }
 }
 
-bool DODALogic::isAnGang(int tile) const {
-    const auto& cards = gameStart->cbCardDatas.at(ownChair());
+bool DODALogic::isAnGang(int tile) {
+    const auto& cards = cbCardData();
     return std::count(cards.begin(), cards.end(), tile) == 4;
 }
 
 // Those that the hand has left: a kong made since then takes its tile from the list.
-std::vector<int> DODALogic::gangCandidates() const {
-    const auto& cards = gameStart->cbCardDatas.at(ownChair());
+std::vector<int> DODALogic::gangCandidates() {
+    const auto& cards = cbCardData();
     auto candidates = gangPaiCard;
     std::erase_if(candidates,
                   [&](int tile) { return std::find(cards.begin(), cards.end(), tile) == cards.end(); });

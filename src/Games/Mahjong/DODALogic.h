@@ -66,7 +66,7 @@ class DODALogic : public MahjongTable {
     void ShowChuPaiTextAnim(bool visible);
     void Vibrate() override;
 
-    std::vector<ChiType> calculateChiType(int tile) const;
+    std::vector<ChiType> calculateChiType(int tile);
 
   protected:
     using Handler = std::function<void(ZOzReader&)>;
@@ -94,8 +94,8 @@ class DODALogic : public MahjongTable {
     void onHandleOperate(const Operation& operation);
     void checkChiCount();
     void checkGangCount();
-    bool isAnGang(int tile) const;
-    std::vector<int> gangCandidates() const;
+    bool isAnGang(int tile);
+    std::vector<int> gangCandidates();
     // The offer is over, and its buttons and choosers with it.
     void endOffer();
 

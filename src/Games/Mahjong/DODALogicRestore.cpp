@@ -55,7 +55,7 @@ DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
     for (auto& seat : scene.seats) {
         for (int place = 0; place < 4; ++place) {
             const auto item = readWeaveItem(reader, GAME_PLAYER, highest);
-            if (item.cbCenterCard) {
+            if (item.cbCenterCard || item.cbWeaveKind == WIK_AN_GANG) {
                 seat.melds.push_back(item);
             }
         }
@@ -164,18 +164,17 @@ void DODALogic::restoreMelds(const GameSceneInfo& scene) {
         auto& shown = handAt(chair);
         for (const auto& meld : scene.seats[chair].melds) {
             const int kind = meld.cbWeaveKind;
-            const bool hidden = kind & WIK_AN_GANG && !own;
+            const bool seen = seesAnGang(chair, meld.cbCenterCard);
             const int type = kind & WIK_BU_GANG   ? MahjongCardController::MingGang
                              : kind & WIK_PENG    ? MahjongCardController::Peng
-                             : kind & WIK_AN_GANG ? (own ? MahjongCardController::OwnAnGang
-                                                         : MahjongCardController::HiddenAnGang)
+                             : kind & WIK_AN_GANG ? (seen ? MahjongCardController::OwnAnGang
+                                                          : MahjongCardController::HiddenAnGang)
                                                   : MahjongCardController::Chi;
-            const auto tiles = meldTiles(kind, meld.cbCenterCard);
+            const auto tiles = meldTiles(kind, meld.cbCenterCard, mahjong.chiSteps);
             const int direction = kind & WIK_MASK_CHI ? 0 : meldDirection(chair, meld.wProvideUser);
             shown.ChangeLastCardIndex(3);
-            shown.ShowOperateAnimation(tileName(tiles[0]), tileName(tiles[1]), tileName(tiles[2]), direction,
-                                       type, false);
-            if (!hidden) {
+            showMeld(chair, tiles, direction, type, false);
+            if (type != MahjongCardController::HiddenAnGang) {
                 calculatePlayedCards(tiles);
             }
             if (own) {

@@ -61,7 +61,6 @@ Coroutine DODANewUtils::search(std::vector<int> hand, EndFunc endFunc) {
     endFunc(list);
 }
 
-// Whether this tile completes the hand.
 bool DODANewUtils::getHuInfo(int tile, const std::vector<int>& hand) const {
     if (hand.size() % 3 != 1) {
         return false;

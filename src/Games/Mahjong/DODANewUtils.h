@@ -26,6 +26,9 @@ class DODANewUtils {
     // Whether some tile completes the hand.
     bool convertIsTingPai(const std::vector<int>& hand) const { return getHuInfo(anyTile, hand); }
 
+    // Whether this tile completes the hand.
+    bool getHuInfo(int tile, const std::vector<int>& hand) const;
+
     // The tiles that complete the hand, ascending; the second way takes seven frames and then calls back.
     std::vector<int> getHuCardList(const std::vector<int>& hand) const;
     void convertGetHuCardList(const std::vector<int>& hand, EndFunc endFunc);
@@ -40,7 +43,6 @@ class DODANewUtils {
     using Group = std::array<int, 3>;
     using Counts = std::array<std::uint8_t, 35>;
 
-    bool getHuInfo(int tile, const std::vector<int>& hand) const;
     bool calHuInfo(const Counts& held, int wilds, int tile, bool hasPair) const;
     Coroutine search(std::vector<int> hand, EndFunc endFunc);
 

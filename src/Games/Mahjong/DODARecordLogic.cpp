@@ -24,25 +24,9 @@ void DODARecordLogic::InitObj() {
 }
 
 double DODARecordLogic::onGameStart(ZOzReader& reader) {
-    constexpr double openingTime = 20;
     player_->CalculateGameScore();
     beginRound(readGameStart(reader, {0, 1, 2, 3}, false));
-    return openingTime;
-}
-
-Coroutine DODARecordLogic::rollDice() {
-    const auto& start = *gameStart;
-    if (GlobalDataManager::getInstance().getOpenPlayCount() == 0) {
-        std::uniform_int_distribution die(1, 6);
-        auto& random = World::current().random;
-        shaiZi->Init(die(random), die(random));
-        shaiZi->Show();
-        co_await WaitForSeconds(1);
-    }
-    screen().SetZhuangIcon(ConvertUserChair(start.wbankerUser));
-    shaiZi->Init(start.dice_1, start.dice_2);
-    shaiZi->Show();
-    co_await WaitForSeconds(1);
+    return mahjong.recordOpening;
 }
 
 Coroutine DODARecordLogic::showHands() {
@@ -91,6 +75,7 @@ void DODARecordLogic::onGetCard(int chair, int tile, int, bool bTail) {
 }
 
 double DODARecordLogic::onOperateResult(ZOzReader& reader) {
+    constexpr int passed = 9;  // an effect that not every game has
     OperateResultInfo result;
     result.wOperateUser = reader.chairByte(GAME_PLAYER);
     result.wProvideUser = reader.chairByte(GAME_PLAYER);
@@ -98,6 +83,9 @@ double DODARecordLogic::onOperateResult(ZOzReader& reader) {
     result.cbOperateCode = reader.readByte();
     if (gameStart && isSeat(result.wOperateUser) && isSeat(result.wProvideUser)) {
         layMeld(result);
+        if (!(result.cbOperateCode & ~WIK_MING_GANG)) {
+            screen().ShowUIAnim(passed, ConvertUserChair(result.wOperateUser), result.wOperateUser);
+        }
     }
     return 0;
 }

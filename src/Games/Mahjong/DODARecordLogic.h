@@ -24,9 +24,8 @@ class DODARecordLogic : public MahjongTable {
     void connect() override {}
     void InitObj() override;
 
-    Coroutine rollDice() override;
     Coroutine showHands() override;
-    double sortTime() const override { return 2.3; }
+    double sortTime() const override { return mahjong.recordSort; }
 
     // The handlers of the record's items give the seconds that an item takes.
     double onGameStart(ZOzReader& reader);

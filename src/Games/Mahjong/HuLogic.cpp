@@ -17,8 +17,7 @@ void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
 }
 
 bool HuLogic::Check7Dui(const HandInfo& hand) const {
-    return hand.can7dui && hand.cbOperateCards.empty() &&
-           ::Check7Dui(hand.handCards, search_.LaiZiCards);
+    return hand.can7dui && hand.cbOperateCards.empty() && ::Check7Dui(hand.handCards, search_.LaiZiCards);
 }
 
 bool HuLogic::IsTingPai(const HandInfo& hand) const {
@@ -38,8 +37,8 @@ std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
 
 void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
     search_.convertGetHuCardList(
-        hand.handCards,
-        [this, hand, endFunc = std::move(endFunc), huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
+        hand.handCards, [this, hand, endFunc = std::move(endFunc),
+                         huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
             for (const int tile : tiles) {
                 auto fan = GetFanXingInfo(with(hand, tile));
                 if (fan.times > 0 && std::ranges::find(huData, tile, &HuData::cbCenterCard) == huData.end()) {

@@ -24,7 +24,8 @@ class MahjongGame {
 
     // Round start: the fields behind the shared head of its record.
     virtual void readGameStart(ZOzReader&) {}
-    // Between the deal and the first draw.
+    // Before the dealer is marked, and between the deal and the first draw.
+    virtual Coroutine rollDice() { co_return; }
     virtual Coroutine beforeFirstTurn() { co_return; }
 
     // Round end: the whole record, and whatever comes between the hands laid open and the settlement.

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
+#include "Engine/Scene.h"
 #include "Games/Table/TableProfile.h"
 
 // An effect at a seat: the object that plays it and the word that the player calls. With four objects each
@@ -22,6 +24,24 @@ struct MahjongProfile : TableProfile {
     std::vector<std::string> m_cbCardDataArray = tileNames();
     std::vector<std::string> m_cardAudio = tileClips();
     std::vector<SeatEffect> effects = seatEffects();
+    // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
+    std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
+    // The places that offered action buttons fill, in this order.
+    std::array<Vector3, 5> buttonPlaces{
+        {{501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}}};
+    // The voices, unless the player prefers Mandarin.
+    std::string soundSet = "AudioDictionaries";
+
+    // Whether players may chi, and the first tile of the runs that WIK_LEFT, WIK_CENTER and WIK_RIGHT mean,
+    // counted from the claimed one.
+    bool hasChi = true;
+    std::array<int, 3> chiSteps{0, -1, -2};
+    // Another player's concealed kong lies open when the server tells its tile.
+    bool opensAnGang = false;
+
+    // Seconds of a replay's opening: in all, and until the own hand is sorted.
+    double recordOpening = 20;
+    double recordSort = 2.3;
 
     int MAX_INDEX() const { return static_cast<int>(m_cbCardDataArray.size()) - 1; }
 

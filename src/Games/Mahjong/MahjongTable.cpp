@@ -35,8 +35,9 @@ UIFXMJ& MahjongTable::screen() const {
     return *UIFXMJ::getInstance();
 }
 
+// The own hand lies at the bottom even when nobody sits there.
 MahjongCardController& MahjongTable::handAt(int chair) const {
-    return *cardControllers.at(ConvertUserChair(chair));
+    return *cardControllers.at(chair == ownChair() ? 0 : ConvertUserChair(chair));
 }
 
 MahjongSeaController& MahjongTable::seaAt(int chair) const {
@@ -187,7 +188,7 @@ void MahjongTable::initCompass() {
 Coroutine MahjongTable::OpeningAnim() {
     PlayAudio("duijukaishi");
     co_await WaitForSeconds(0.5);
-    co_await rollDice();
+    co_await game->rollDice();
     screen().SetZhuangIcon(ConvertUserChair(gameStart->wbankerUser));
     mjTaiAnim->Rewind();
     mjTaiAnim->Play("MJ_Tuo");
@@ -301,6 +302,16 @@ int MahjongTable::meldDirection(int chair, int provider) const {
     return isSeat(provider) ? directions.at(view) : 0;
 }
 
+bool MahjongTable::seesAnGang(int chair, int tile) const {
+    return knowsHand(chair) || (mahjong.opensAnGang && tile != 0);
+}
+
+void MahjongTable::showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate) {
+    const bool faceDown = type == MahjongCardController::HiddenAnGang;
+    const auto name = [&](std::size_t place) { return faceDown ? "W1" : tileName(tiles[place]); };
+    handAt(chair).ShowOperateAnimation(name(0), name(1), name(2), direction, type, animate);
+}
+
 std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     const auto& [chair, provider, code, tile] = result;
     const bool chi = code & WIK_MASK_CHI;
@@ -315,7 +326,7 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     const bool known = knowsHand(chair);
 
     // What leaves the hand: the meld without the claimed tile, of an added kong only the fourth.
-    auto fromHand = added ? std::vector<int>{tile} : meldTiles(code, tile);
+    auto fromHand = added ? std::vector<int>{tile} : meldTiles(code, tile, mahjong.chiSteps);
     const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
     if (claimed) {
         RemoveItem(fromHand, tile, 1);
@@ -328,16 +339,13 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     if (!added) {
         shown.ChangeLastCardIndex(3);
     }
-    const int type = chi       ? MahjongCardController::Chi
-                     : peng    ? MahjongCardController::Peng
-                     : added   ? MahjongCardController::BuGang
-                     : claimed ? MahjongCardController::MingGang
-                     : known   ? MahjongCardController::OwnAnGang
-                               : MahjongCardController::HiddenAnGang;
-    const bool faceDown = type == MahjongCardController::HiddenAnGang;
-    const auto name = [&](std::size_t place) { return faceDown ? "W1" : tileName(meld[place]); };
-    shown.ShowOperateAnimation(name(0), name(1), name(2), chi ? 0 : meldDirection(chair, provider), type,
-                               true);
+    const int type = chi                       ? MahjongCardController::Chi
+                     : peng                    ? MahjongCardController::Peng
+                     : added                   ? MahjongCardController::BuGang
+                     : claimed                 ? MahjongCardController::MingGang
+                     : seesAnGang(chair, tile) ? MahjongCardController::OwnAnGang
+                                               : MahjongCardController::HiddenAnGang;
+    showMeld(chair, meld, chi ? 0 : meldDirection(chair, provider), type, true);
 
     if (known) {
         auto& cards = hand(chair);
@@ -358,7 +366,7 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     if (!gang) {
         lightTurn(chair);
     }
-    return faceDown ? std::vector<int>() : fromHand;
+    return type == MahjongCardController::HiddenAnGang ? std::vector<int>() : fromHand;
 }
 
 void MahjongTable::showGangScores(const std::vector<int>& scores) {
@@ -370,6 +378,7 @@ void MahjongTable::showGangScores(const std::vector<int>& scores) {
 }
 
 void MahjongTable::onGameEnd(ZOzReader& reader) {
+    enterRoom();
     if (!gameStart) {
         gameStart.emplace();
     }
@@ -410,7 +419,7 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
         .seats = {}, .wbankerUser = gameStart->wbankerUser, .selfScoreInfos = end.selfScoreInfos};
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (const auto* user = userAt(chair)) {
-            settlement.seats[chair] = {*user, end.seats[chair].lGameScore};
+            settlement.seats[chair] = {*user, end.seats[chair].lGameScore, end.seats[chair].hasHu};
         }
     }
     UIFXMJSettlement::getInstance()->Init(settlement, isRecordMode());
@@ -419,7 +428,7 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
 
 Coroutine MahjongTable::showChiHuAnim() {
     if (chiHuWaitTime > 0) {
-        screen().PlayDuoHu(gameEndData->huCount);
+        screen().PlayDuoHu(gameEndData->huCount, ConvertUserChair(gameEndData->wPointGunUser));
         co_await WaitForSeconds(chiHuWaitTime);
     }
     const auto& seats = gameEndData->seats;

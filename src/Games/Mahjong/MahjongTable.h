@@ -75,7 +75,7 @@ class MahjongTable : public TableLogic {
 
     bool awaitsSettlement() const override;
     void endSequences() override;
-    virtual std::string soundSet() const { return "AudioDictionaries"; }
+    virtual std::string soundSet() const { return mahjong.soundSet; }
 
     // Reads the head of a round's record; the hands in it are those of the given chairs.
     GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs, bool offersAction);
@@ -85,8 +85,7 @@ class MahjongTable : public TableLogic {
     Coroutine OpeningAnim();
     Coroutine MountainAnim();
     Coroutine SortCard();
-    // Steps of the opening that a replay adds: before the dealer is marked, and after the deal.
-    virtual Coroutine rollDice() { co_return; }
+    // What a replay adds after the deal.
     virtual Coroutine showHands() { co_return; }
     virtual double sortTime() const { return 1.1; }
     virtual void firstTurn();
@@ -96,6 +95,8 @@ class MahjongTable : public TableLogic {
 
     // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
+    void showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate);
+    bool seesAnGang(int chair, int tile) const;
     int meldDirection(int chair, int provider) const;
     void showGangScores(const std::vector<int>& scores);
 

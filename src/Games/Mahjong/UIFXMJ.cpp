@@ -16,8 +16,6 @@ struct ActionButton {
     int claim;
 };
 constexpr ActionButton actionButtons[]{{"Cancel", 0}, {"Chi", 1}, {"Gang", 3}, {"Peng", 2}, {"Hu", 4}};
-constexpr Vector3 buttonPlaces[]{
-    {501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}};
 constexpr Vector3 parked{3000, -186, 0};
 
 constexpr int chooserOptions = 3;
@@ -64,7 +62,7 @@ SceneObject& addChooser(SceneObject& panel, const std::string& name, double widt
 }  // namespace
 
 void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
-    UITable::buildScene(panel);
+    UITable::buildScene(panel, profile);
     addLabel(panel, "SurplusCardNum", {-576, 321, 0}, "", 22);
     addLabel(panel, "SurplusCardNum/Text", {-45, 0, 0}, "余牌", 22);
     hidden(addTile(panel, "Jing1", {-675, 235, 0}));
@@ -72,7 +70,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
 
     constexpr std::array captions{"过", "吃", "杠", "碰", "胡"};
     for (std::size_t i = 0; i < captions.size(); ++i) {
-        addButton(panel, actionButtons[i].object, parked, captions[i]);
+        addButton(panel, actionButtons[i].object, parked, captions[i], 130);
     }
     auto& chi = addChooser(panel, "ChiPanel", 160, 80);
     for (int option = 1; option <= chooserOptions; ++option) {
@@ -100,8 +98,10 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     }
     addEffect(panel, "UITeXiao_ZiMo", "自摸");
     addEffect(panel, "UITeXiao_GangShangHua", "杠上开花");
+    addEffect(panel, "UITeXiao_Guo", "过");
     addEffect(panel, "UITeXiao_ShuangXiang", "双响");
     addEffect(panel, "UITeXiao_SanXiang", "三响");
+    addEffect(panel, "UITeXiao_DuoXiang", "多响");
     addEffect(panel, "UITeXiao_DuiJuJieShu", "对局结束");
     panel.add("UI_HuPai").addComponent<ParticleSystem>();
     addEffect(panel, "StartGame", "对局开始");
@@ -156,7 +156,7 @@ void UIFXMJ::SetMagicCard(const std::vector<int>& tiles) {
 
 void UIFXMJ::ShowControl(bool showHu, bool showPeng, bool showGang, bool showChi) {
     const bool offered[]{true, showChi, showGang, showPeng, showHu};
-    const auto* place = buttonPlaces;
+    auto place = profile_.buttonPlaces.begin();
     for (std::size_t i = 0; i < std::size(actionButtons); ++i) {
         if (offered[i]) {
             scriptPanel.need(actionButtons[i].object)->localPosition = *place++;
@@ -298,23 +298,33 @@ void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
     }
 }
 
+void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
+    if (const auto shown = scriptPanel.getItem(object)) {
+        shown->localPosition = effectPlaces.at(static_cast<std::size_t>(viewSeat));
+    }
+    playEffect(object, effectClip);
+}
+
 void UIFXMJ::ShowUIAnim(int animType, int viewSeat, int wChairID) {
     const auto view = static_cast<std::size_t>(viewSeat);
     for (const auto& effect : profile_.effects) {
         if (effect.code == animType) {
             const auto& object = effect.objects.size() > view ? effect.objects[view] : effect.objects.front();
             game().PlayAudio(wChairID, effect.clip);
-            if (const auto shown = scriptPanel.getItem(object)) {
-                shown->localPosition = effectPlaces.at(view);
-            }
-            playEffect(object, effectClip);
+            playEffectAt(object, viewSeat);
         }
     }
 }
 
-void UIFXMJ::PlayDuoHu(int count) {
-    if (count == 2 || count == 3) {
-        playEffect(count == 2 ? "UITeXiao_ShuangXiang" : "UITeXiao_SanXiang", effectClip);
+void UIFXMJ::PlayDuoHu(int count, int viewSeat) {
+    const auto& effects = profile_.duoHuEffects;
+    if (count != 2 && count != 3) {
+        return;
+    }
+    if (effects.size() == 1) {
+        playEffectAt(effects.front(), viewSeat);
+    } else {
+        playEffect(effects.at(static_cast<std::size_t>(count - 2)), effectClip);
     }
 }
 

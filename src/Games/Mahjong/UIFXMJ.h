@@ -56,7 +56,7 @@ class UIFXMJ : public UITable {
 
     // Effects. A chair gives the voice.
     void ShowUIAnim(int animType, int viewSeat, int wChairID);
-    void PlayDuoHu(int count);
+    void PlayDuoHu(int count, int viewSeat);
     void ShowGameEndAnim();
     void PlayQianghuaHupai();
     void ReSetReadyPlayQH() { readyQiangHua = false; }
@@ -76,6 +76,7 @@ class UIFXMJ : public UITable {
     void OnChoseGang(int index);
     void OnClickGameHintButton(bool pressed);
     void playEffect(const std::string& object, const std::string& clip);
+    void playEffectAt(const std::string& object, int viewSeat);
     void PlayGangScoreAnim(int slot, int score);
     Coroutine playGangScores(int slot);
 

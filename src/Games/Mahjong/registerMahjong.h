@@ -9,7 +9,7 @@
 #include "Games/Table/UIFXMJOver.h"
 #include "Games/Table/UIFXMJPanel.h"
 
-// A game's own screens besides those of every mahjong table.
+// What a game adds to the screens of every mahjong table, or takes from their scene.
 struct ExtraScreens {
     std::function<void(SceneObject& panel)> buildScene = [](SceneObject&) {};
     std::function<void(ScriptPanel& scriptPanel)> create = [](ScriptPanel&) {};

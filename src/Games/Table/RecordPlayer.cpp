@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Games/Table/UIFXMJSettlement.h"
+#include "Common/GlobalDef.h"
 #include "Games/Table/UITable.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/UITipManager.h"
@@ -82,6 +82,9 @@ void RecordPlayer::seatPlayers() {
     const auto& players = header_.baseInfo.users;
     data.users.clear();
     for (const auto& player : players) {
+        if (player.wChairID == INVALID_CHAIR) {
+            continue;
+        }
         User user;
         user.dwUserID = player.dwUserID;
         user.wChairID = player.wChairID;
@@ -114,12 +117,8 @@ void RecordPlayer::CalculateGameScore() {
     }
 }
 
-// After a step through the list the totals before the round stand again; else the round's scores are added.
+// The kong scores that the round has shown meanwhile are among its scores.
 void RecordPlayer::showEndScores(const std::vector<int>& roundScores) {
-    if (recordList.has(lastPlayRecordIndex) && !recordList[lastPlayRecordIndex].scoreDatas.empty()) {
-        CalculateGameScore();
-        return;
-    }
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (table_.isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(0) + roundScores[user.wChairID];
@@ -131,7 +130,7 @@ void RecordPlayer::showEndScores(const std::vector<int>& roundScores) {
 void RecordPlayer::stopRound() {
     StopAllScriptCoroutine();
     UITable::getInstance()->onCoroutinesStopped();
-    UIFXMJSettlement::getInstance()->Close();
+    table_.closeSettlement();
     table_.ResetAll();
 }
 

@@ -35,9 +35,13 @@ void ScorePart::build(SceneObject& parent, const std::string& path, Vector3 posi
 ScorePart::ScorePart(const ScriptPanel& scriptPanel, const std::string& path)
     : label_(scriptPanel.need<Label>(path)), style_(scriptPanel.need<SwitchFontController>(path)) {}
 
+void ScorePart::show(const std::string& text, bool first) const {
+    label_->text = text;
+    style_->Switch(first ? 0 : 1);
+}
+
 void ScorePart::showSum(double score, const std::string& text) const {
-    label_->text = withSign(score, text);
-    style_->Switch(score > 0 ? 0 : 1);
+    show(withSign(score, text), score > 0);
 }
 
 void ScorePart::showPart(double score, const std::string& text) const {

@@ -28,18 +28,19 @@ void TableLogic::connect() {
 }
 
 int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
-    if (chair < 0 || chair > 3 || userChair < 0 || userChair > 3) {
+    const int places = static_cast<int>(profile.seats.size());
+    if (chair < 0 || chair >= places || userChair < 0 || userChair >= places) {
         return userChair;
     }
-    if (GAME_PLAYER == 2) {
+    if (places == 4 && GAME_PLAYER == 2) {
         return userChair == chair ? 0 : 2;
     }
     // Three players leave the second of the four places free.
     constexpr std::array threeSeats{0, 2, 3};
-    const auto place = [this, &threeSeats](int seat) {
-        return GAME_PLAYER == 3 && seat >= 0 && seat < 3 ? threeSeats[seat] : seat;
+    const auto place = [this, places, &threeSeats](int seat) {
+        return places == 4 && GAME_PLAYER == 3 && seat >= 0 && seat < 3 ? threeSeats[seat] : seat;
     };
-    return (place(userChair) - place(chair) + 4) % 4;
+    return (place(userChair) - place(chair) + places) % places;
 }
 
 int TableLogic::ConvertUserChair(int userChair) const {
@@ -77,7 +78,9 @@ void TableLogic::PlayAudio(const std::string& clip) const {
 }
 
 void TableLogic::PlayAudio(int chair, const std::string& clip) const {
-    PlayAudio(IsMale(chair) || clip.empty() ? clip : "g_" + clip);
+    if (!clip.empty()) {
+        PlayAudio(profile.voices[IsMale(chair) ? 0 : 1] + clip);
+    }
 }
 
 void TableLogic::GetRoomUsers() {
@@ -101,7 +104,7 @@ const User* TableLogic::userAt(int chair) {
 
 void TableLogic::clearSeats() {
     auto& screen = *UITable::getInstance();
-    for (int viewSeat = 0; viewSeat < 4; ++viewSeat) {
+    for (int viewSeat = 0; viewSeat < static_cast<int>(profile.seats.size()); ++viewSeat) {
         screen.SetUserInfo(nullptr, viewSeat);
     }
     screen.HideAllStandby();
@@ -111,20 +114,36 @@ void TableLogic::refreshSeats() {
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
-            UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
-            showUser(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
+            if (!gameEndAniming) {
+                UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
+            }
+            UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
         }
     }
 }
 
-void TableLogic::showUser(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
+void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     UITable::getInstance()->UserStateChange(seatSlot(wChairID), user, dwUserID, wChairID, cbUserStatus);
+    tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
 }
 
 void TableLogic::showRound() {
     const auto& data = GlobalDataManager::getInstance();
     UITable::getInstance()->ShowRoundText("局数:" + std::to_string(data.getOpenPlayCount() + 1) + "/" +
                                           std::to_string(data.getOpenTotalCount()));
+}
+
+void TableLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    for (const auto& each : parts) {
+        pszData.reset();
+        each->onGameEventCallback(wSubCmdID, pszData);
+    }
+}
+
+void TableLogic::onGoldRoom(const std::function<void(GoldCallbacks&)>& call) {
+    for (const auto& each : parts) {
+        call(*each);
+    }
 }
 
 void TableLogic::onUserComeCallback(const User& user) {
@@ -141,7 +160,7 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
         UITable::getInstance()->ResetFengSprite();
         refreshSeats();
     } else if (isSeat(wChairID)) {
-        showUser(data.getUserByID(dwUserID), dwUserID, wChairID, cbUserStatus);
+        UserStateChange(data.getUserByID(dwUserID), dwUserID, wChairID, cbUserStatus);
     }
 }
 
@@ -169,7 +188,6 @@ void TableLogic::onOpenRoomEnterCallbcak() {
     showRound();
 }
 
-// Without a reader the seats keep their present scores, and no round is shown.
 RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
     const auto& data = GlobalDataManager::getInstance();
     ZOzReader nothing;
@@ -209,13 +227,29 @@ RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
     return finish;
 }
 
+bool TableLogic::settlementShown() const {
+    return UIFXMJSettlement::getInstance()->IsOpen();
+}
+
+void TableLogic::closeSettlement() {
+    UIFXMJSettlement::getInstance()->Close();
+}
+
+void TableLogic::fillSummary(const RoomFinishData& roomFinishData) {
+    UIFXMJOver::getInstance()->InitEnd(roomFinishData);
+}
+
+void TableLogic::openSummary() {
+    UIFXMJOver::getInstance()->Open();
+}
+
 // The summary waits for the last round's settlement to be left, unless none is to come.
 void TableLogic::onOpenRoomFinishCallback(ZOzReader& pSocketData) {
     roomFinish = true;
-    UIFXMJOver::getInstance()->InitEnd(readRoomResult(&pSocketData));
+    fillSummary(readRoomResult(&pSocketData));
     if (!awaitsSettlement()) {
-        UIFXMJSettlement::getInstance()->Close();
-        UIFXMJOver::getInstance()->Open();
+        closeSettlement();
+        openSummary();
     }
 }
 
@@ -226,10 +260,9 @@ void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
     }
     roomFinish = true;
     endSequences();
-    UIFXMJSettlement::getInstance()->Close();
-    UIFXMJOver::getInstance()->InitEnd(
-        readRoomResult(pSocketData->size() > withoutData ? pSocketData : nullptr));
-    UIFXMJOver::getInstance()->Open();
+    closeSettlement();
+    fillSummary(readRoomResult(pSocketData->size() > withoutData ? pSocketData : nullptr));
+    openSummary();
 }
 
 void TableLogic::onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_t dwSendUserID,
@@ -263,6 +296,11 @@ void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
     UITable::getInstance()->UpdateGPSData(datainfo);
 }
 
+void TableLogic::ChangeTable() {
+    GameSocketBase::getInstance().ChangeTable();
+    GlobalDataManager::getInstance().setOpenPlayCount(0);
+}
+
 void TableLogic::checkRoundData() {
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (const auto* user = userAt(chair)) {
@@ -270,9 +308,10 @@ void TableLogic::checkRoundData() {
         }
     }
     if (roomFinish) {
-        UIFXMJOver::getInstance()->Open();
+        openSummary();
     } else if (!isGaming) {
         ResetAll();
         GameSocketBase::getInstance().sendReadyMsg();
+        tellParts(&TablePart::onNextRound);
     }
 }

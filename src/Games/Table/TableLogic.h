@@ -1,11 +1,15 @@
 #pragma once
 
+#include <functional>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "Engine/Coroutine.h"
 #include "Games/Table/RoomFinishData.h"
+#include "Games/Table/TablePart.h"
 #include "Games/Table/TableProfile.h"
 #include "Shell/GameLogic.h"
 #include "Shell/GlobalDataManager.h"
@@ -23,17 +27,37 @@ class TableLogic : public GameLogic, public MahjongInput {
     int GAME_PLAYER = 4;
     bool roomFinish = false;
     bool isGaming = false;
+    // The round's end is being shown: the seats keep their scores.
+    bool gameEndAniming = false;
     // Copies of the seated users by chair, and of one who stood up by the chair held last; none before they
     // are first asked for.
     std::optional<std::map<int, User>> users;
     // The own chair at the last round start or restore.
     std::optional<int> selfChairID;
     Ref<AudioDictionaries> audioCtrl;
+    std::vector<std::unique_ptr<TablePart>> parts;
+
+    // The table's part of this type, if the game has it.
+    template <class Part>
+    Part* part() const {
+        for (const auto& each : parts) {
+            if (auto* found = dynamic_cast<Part*>(each.get())) {
+                return found;
+            }
+        }
+        return nullptr;
+    }
+    template <class... Parameters, class... Arguments>
+    void tellParts(void (TablePart::*moment)(Parameters...), const Arguments&... arguments) {
+        for (const auto& each : parts) {
+            (each.get()->*moment)(arguments...);
+        }
+    }
 
     // The entry, once the table's scene is loaded.
     void Init();
 
-    // View seats: 0 the own one at the bottom, 1 left, 2 top, 3 right.
+    // View seats, by the profile's groups: 0 is the own one at the bottom.
     int ConvertUserChairByChair(int chair, int userChair) const;
     int ConvertUserChair(int userChair) const;
     // Screens number their seats from 1.
@@ -51,6 +75,9 @@ class TableLogic : public GameLogic, public MahjongInput {
     void GetRoomUsers();
     const User* userAt(int chair);
 
+    // What the game itself doesn't know goes to the table's parts.
+    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void onGoldRoom(const std::function<void(GoldCallbacks&)>& call) override;
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
     void onUserScoreCallback(std::uint32_t dwUserID) override;
@@ -64,6 +91,8 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     // The settlement's Next: on to the next round, or to the room's result.
     virtual void checkRoundData();
+    // On to another table of the gold room.
+    virtual void ChangeTable();
 
     // The room's rules are read once, when it is first known.
     void enterRoom();
@@ -71,6 +100,12 @@ class TableLogic : public GameLogic, public MahjongInput {
     void refreshSeats();
     void showRound();
     virtual void ResetAll() = 0;
+
+    // The game's result screens.
+    virtual bool settlementShown() const;
+    virtual void closeSettlement();
+    virtual void fillSummary(const RoomFinishData& roomFinishData);
+    virtual void openSummary();
 
   protected:
     virtual void connect();
@@ -83,12 +118,14 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     virtual void endSequences() { round.clear(); }
 
+    // Without a reader the seats keep their present scores, and no round is shown.
+    RoomFinishData readRoomResult(ZOzReader* reader);
+
     // The opening, the deal, the win sequence: all that ends with the round on the table.
     Tasks round;
 
   private:
-    void showUser(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
-    RoomFinishData readRoomResult(ZOzReader* reader);
+    void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
 
     bool inited_ = false;
 };

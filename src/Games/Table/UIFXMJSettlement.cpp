@@ -55,7 +55,7 @@ UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
       lineGrid_(scriptPanel.need<Grid>("UI_Settlement/frame_03/1/play_Panel/Grid")) {
     for (int row = 1; row <= 4; ++row) {
         const std::string path = "UI_Settlement/frame_03/" + std::to_string(row);
-        rows_[row] = {scriptPanel.need(path), scriptPanel.need(path + "/zhuangjia"),
+        rows_[row] = {scriptPanel.need(path), scriptPanel.getItem(path + "/zhuangjia"),
                       PlayerPart(scriptPanel, path), ScorePart(scriptPanel, path + "/totalScore")};
     }
     for (int line = 1; line <= lineGrid_->object().childCount(); ++line) {
@@ -83,7 +83,11 @@ void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
         row.object->SetActive(true);
         row.player.show(seat.user);
         const auto score = static_cast<double>(seat.lGameScore);
-        row.totalScore.showSum(score, formatScoreText(score));
+        if (game.profile.fontMarksWinners) {
+            row.totalScore.show(formatScoreText(score), seat.hasHu);
+        } else {
+            row.totalScore.showSum(score, formatScoreText(score));
+        }
     }
     showLines(data.selfScoreInfos);
 
@@ -101,7 +105,8 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
             const auto& info = selfScoreInfos[i];
             line.name->text = info.name;
             line.beishu->text = info.beishu;
-            line.fenshu.showPart(info.fenshu, formatScoreText(info.fenshu) + "分");
+            line.fenshu.showPart(info.fenshu,
+                                 formatScoreText(info.fenshu) + TableLogic::getInstance()->profile.scoreUnit);
             line.directionText->text = info.directionText;
         }
     }
@@ -119,6 +124,6 @@ void UIFXMJSettlement::SetZhuangIcon(int viewSeat) {
         return;
     }
     for (int row = 1; row <= rows_.size(); ++row) {
-        rows_[row].zhuangjia->SetActive(row == viewSeat + 1);
+        ChangeGameObjectActive(rows_[row].zhuangjia, row == viewSeat + 1);
     }
 }

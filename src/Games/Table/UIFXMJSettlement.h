@@ -23,6 +23,7 @@ struct SettlementData {
     struct Seat {
         User user;
         std::int64_t lGameScore = 0;
+        bool hasHu = false;
     };
     std::map<int, Seat> seats;  // by chair
     int wbankerUser = 0;

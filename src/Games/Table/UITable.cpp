@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int seatCount = 4;
-constexpr std::array seatGroups{"1", "4", "3", "2"};
 constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
                                     "img_game_frame_character_w", "img_game_frame_character_s"};
 
@@ -27,26 +25,29 @@ SceneObject& addMark(SceneObject& seat, const std::string& path, Vector3 place, 
 }
 
 // What comes and goes appears on the side that looks to the middle, at the bottom above the action buttons.
-void buildSeat(SceneObject& panel, const std::string& group, const Vector3& place) {
+void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
     constexpr Vector3 middle{13, 22, 0};
     constexpr double staying = 3;
+    const auto& place = group.place;
     const double inward = place.x < 0 ? 1 : -1;
     const double chatHeight = place.y < 0 ? 80 : 22;
 
-    auto& seat = panel.add(group, place);
+    auto& seat = panel.add(group.name, place);
     auto& chair = addSprite(seat, "Icon", middle, "panel", 64, 64);
     chair.addComponent<Button>(64, 64);
     addLabel(chair, "Text", {}, "坐下", 20);
-    addSprite(chair, "text", {-46, -25, 0}, "", 24, 24);
     auto& picture = addSprite(seat, "headIcon", middle, "", 64, 64).add("WXIcon").addComponent<WXHeadIcon>();
     picture.width = picture.height = 64;
     addSprite(seat, "Icon_frame", middle, "", 68, 68);
     addLabel(seat, "Text", {0, -24, 0}, "", 18);
     addLabel(seat, "Score", {0, -46, 0}, "0", 20);
 
-    addMark(seat, "Zhuang", {-33, 47, 0}, "庄");
-    addMark(seat, "Housekeeper", {-33, 22, 0}, "主");
-    addMark(seat, "Feng", {inward * 80, 22, 0}, "风");
+    if (hasWinds) {
+        addSprite(chair, "text", {-46, -25, 0}, "", 24, 24);
+        addMark(seat, "Zhuang", {-33, 47, 0}, "庄");
+        addMark(seat, "Housekeeper", {-33, 22, 0}, "主");
+        addMark(seat, "Feng", {inward * 80, 22, 0}, "风");
+    }
     hidden(addLabel(seat, "StandBy", {inward * 80, 22, 0}, "准备", 24));
     auto& offline = hidden(addSprite(seat, "off-line", middle, "img_game_mask", 64, 64));
     addLabel(offline, "Text", {}, "离线", 22);
@@ -63,17 +64,17 @@ void buildSeat(SceneObject& panel, const std::string& group, const Vector3& plac
 
 }  // namespace
 
-void UITable::buildScene(SceneObject& panel) {
-    constexpr std::array seatPlaces{Vector3{-650, -215, 0}, Vector3{-650, 110, 0}, Vector3{330, 330, 0},
-                                    Vector3{650, 110, 0}};
+void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
     constexpr int props = 5;
 
     addSprite(panel, "Mask", {}, "img_game_mask", 1422, 800);
     addLabel(panel, "Lbl_Room", {-600, 375, 0}, "", 22);
     addLabel(panel, "Lbl_Round", {-600, 348, 0}, "", 22);
     hidden(addLabel(panel, "GuanZhanIcon", {-400, 315, 0}, "旁观", 24));
-    auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
-    location.addComponent<TweenColor>();
+    if (profile.hasWinds) {
+        auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
+        location.addComponent<TweenColor>();
+    }
     addButton(panel, "LevelRoom", {565, 365, 0}, "解散", 90, 48);
     addButton(panel, "TopRight/SettingBtn", {662, 365, 0}, "设置", 90, 48);
     addButton(panel, "game_voice", {662, -40, 0}, "语音", 90, 48);
@@ -84,8 +85,8 @@ void UITable::buildScene(SceneObject& panel) {
     hidden(addButton(room, "Start", {0, -190, 0}, "准备", 180));
     addLabel(panel, "RulePanel/Text", {0, 200, 0}, "", 24);
 
-    for (std::size_t i = 0; i < seatGroups.size(); ++i) {
-        buildSeat(panel, seatGroups[i], seatPlaces[i]);
+    for (const auto& seat : profile.seats) {
+        buildSeat(panel, seat, profile.hasWinds);
     }
     for (int prop = 1; prop <= props; ++prop) {
         panel.add("Prop_Anim/Prop_" + std::to_string(prop)).addComponent<UIPropAnim>();
@@ -93,8 +94,11 @@ void UITable::buildScene(SceneObject& panel) {
 }
 
 UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
-    : scriptPanel(panel), RoomNum(panel.getItem("RoomNum")), profile_(profile), seats_(seatCount) {
-    for (int slot = 1; slot <= seatCount; ++slot) {
+    : scriptPanel(panel),
+      RoomNum(panel.getItem("RoomNum")),
+      profile_(profile),
+      seats_(static_cast<int>(profile.seats.size())) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
         bindSeat(slot);
     }
     showWinds(0);
@@ -106,7 +110,7 @@ UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
 }
 
 Ref<SceneObject> UITable::seatItem(int slot, const std::string& path) const {
-    return scriptPanel.getItem(seatGroups.at(static_cast<std::size_t>(slot - 1)) + ("/" + path));
+    return scriptPanel.getItem(profile_.seats.at(static_cast<std::size_t>(slot - 1)).name + "/" + path);
 }
 
 void UITable::write(const std::string& path, const std::string& text) {
@@ -116,7 +120,7 @@ void UITable::write(const std::string& path, const std::string& text) {
 }
 
 void UITable::bindSeat(int slot) {
-    const auto group = seatGroups.at(static_cast<std::size_t>(slot - 1)) + std::string("/");
+    const auto group = profile_.seats.at(static_cast<std::size_t>(slot - 1)).name + "/";
     auto& seat = seats_[slot];
     seat.name = scriptPanel.need<Label>(group + "Text");
     seat.score = scriptPanel.need<Label>(group + "Score");
@@ -207,7 +211,7 @@ void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID
 
 // The position is the own place, counted from the east.
 void UITable::showWinds(int position) {
-    for (int slot = 1; slot <= seatCount; ++slot) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
         if (const auto wind = seatItem(slot, "Icon/text")) {
             wind->get<Sprite>()->spriteName =
                 FengSpriteName.at(static_cast<std::size_t>((position + slot - 1) % 4));
@@ -217,7 +221,7 @@ void UITable::showWinds(int position) {
 
 void UITable::ResetFengSprite() {
     showWinds(0);
-    for (int slot = 1; slot <= seatCount; ++slot) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
         ChangeGameObjectActive(seatItem(slot, "off-line"), false);
     }
     show("GuanZhanIcon", true);
@@ -231,7 +235,7 @@ Ref<WXHeadIcon> UITable::GetWXHeadIcon(int slot) const {
 
 void UITable::SetZhuangIcon(int viewSeat) {
     if (seats_.has(viewSeat + 1)) {
-        for (int slot = 1; slot <= seatCount; ++slot) {
+        for (int slot = 1; slot <= seats_.size(); ++slot) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), slot == viewSeat + 1);
         }
     }
@@ -258,7 +262,7 @@ void UITable::SetStandbyState(int slot, bool visible) {
 }
 
 void UITable::HideAllStandby() {
-    for (int slot = 1; slot <= seatCount; ++slot) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
         SetStandbyState(slot, false);
     }
 }
@@ -272,15 +276,18 @@ void UITable::OnClickStandby() {
     GameSocketBase::getInstance().sendRequestReadyRoom();
 }
 
+const User* UITable::userAt(int slot) const {
+    return GlobalDataManager::getInstance().getUserByID(seats_[slot].user);
+}
+
 void UITable::OnChoseChair(int slot) {
-    const auto& data = GlobalDataManager::getInstance();
-    if (const auto* user = data.getUserByID(seats_[slot].user)) {
+    if (const auto* user = userAt(slot)) {
         if (slot != 1 && propMenu_) {
             propMenu_->Show(*user);
         }
         return;
     }
-    const auto* self = data.getSelfUser();
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
     if (self && (self->cbUserStatus == US_LOOKON || self->cbUserStatus == US_FREE)) {
         requestChair(slot);
     }
@@ -355,7 +362,7 @@ void UITable::hideLiveControls() {
          {"TopLeft/GPS_Button", "LevelRoom", "game_voice", "game_chat", "RoomNum/InviteFriends"}) {
         show(control, false);
     }
-    for (int slot = 1; slot <= seatCount; ++slot) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
         if (const auto chair = seatItem(slot, "Icon")) {
             chair->get<Button>()->enabled = false;
         }
@@ -442,8 +449,8 @@ void UITable::ShowUserChat(int slot, const std::string& szChatMessage, int wChai
 
 void UITable::PlayChatVoice(int wChairID, const std::string& chatMessage) {
     for (const auto& phrase : profile_.phrases) {
-        if (phrase.text == chatMessage) {
-            game().PlayAudio(wChairID, phrase.clip);
+        if (phrase.text == chatMessage && !phrase.clip.empty()) {
+            game().PlayAudio((game().IsMale(wChairID) ? "" : "g_") + phrase.clip);
         }
     }
 }

@@ -20,7 +20,7 @@ class UITable {
   public:
     static UITable* getInstance() { return World::current().find<UITable>(); }
 
-    static void buildScene(SceneObject& panel);
+    static void buildScene(SceneObject& panel, const TableProfile& profile);
 
     UITable(ScriptPanel& scriptPanel, const TableProfile& profile);
     virtual ~UITable() = default;
@@ -29,6 +29,13 @@ class UITable {
     Ref<AudioDictionaries> audioCtrl;
     Ref<SceneObject> RoomNum;
 
+    // Widgets by path; a seat's are named below its group.
+    Ref<SceneObject> seatItem(int slot, const std::string& path) const;
+    void write(const std::string& path, const std::string& text);
+    void show(const std::string& path, bool visible) {
+        ChangeGameObjectActive(scriptPanel.getItem(path), visible);
+    }
+
     // Seats
     void SetUserInfo(const User* user, int viewSeat);
     void UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
@@ -36,11 +43,12 @@ class UITable {
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
     void SetZhuangIcon(int viewSeat);
     void ShowFengHuIcon(int slot, bool visible);
-    void ShowScore(int slot, std::int64_t score);
+    virtual void ShowScore(int slot, std::int64_t score);
     void AddScore(int slot, std::int64_t delta);
     void SetStandbyState(int slot, bool visible);
     void HideAllStandby();
     void SetStandbyButtonState(bool visible);
+    void OnClickStandby();
 
     // The table
     void SetGameState(int state);
@@ -50,7 +58,7 @@ class UITable {
     void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
 
     // Voice messages play one after another while music and sounds are turned down.
-    void PlayVoice(int slot, const std::string& url);
+    virtual void PlayVoice(int slot, const std::string& url);
     void AddVoiceQueue(int slot, const AudioClip& clip);
     void ShowUserChat(int slot, const std::string& szChatMessage, int wChairID);
     void PlayChatVoice(int wChairID, const std::string& chatMessage);
@@ -59,18 +67,17 @@ class UITable {
 
     void OnShowSetting();
     // A replay is only watched.
-    void hideLiveControls();
+    virtual void hideLiveControls();
 
     // Forgets what stopped coroutines left behind.
     virtual void onCoroutinesStopped();
 
   protected:
-    // A seat's widget, named below its group; the scene counts the groups the other way round.
-    Ref<SceneObject> seatItem(int slot, const std::string& path) const;
-    void write(const std::string& path, const std::string& text);
-    void show(const std::string& path, bool visible) {
-        ChangeGameObjectActive(scriptPanel.getItem(path), visible);
-    }
+    // A tap on a seat; an empty one is taken, a player is thrown props at.
+    virtual void OnChoseChair(int slot);
+    const User* userAt(int slot) const;
+    void StartPlayVoice(int slot, const AudioClip& clip);
+
     TableLogic& game() const { return *TableLogic::getInstance(); }
 
     Tasks screen;  // runs on over a round's end
@@ -88,12 +95,9 @@ class UITable {
     void bindButtons();
     void showRules(std::uint32_t dwGameSet);
     void showWinds(int position);
-    void OnClickStandby();
-    void OnChoseChair(int slot);
     void requestChair(int slot);
     bool anyVoice() const;
     Coroutine playVoiceQueue();
-    void StartPlayVoice(int slot, const AudioClip& clip);
     void OnVoicePlayProgress(int slot, bool completed, double time, double totalTime);
 
     const TableProfile& profile_;

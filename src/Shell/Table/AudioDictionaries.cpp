@@ -14,6 +14,10 @@ void AudioDictionaries::Play(const std::string& clip) {
     World::current().output.say("sound", clip);
 }
 
+void AudioDictionaries::Stop(const std::string& clip) {
+    World::current().output.say("silence", clip);
+}
+
 void AudioDictionaries::SetBGMVolume(double volume) {
     sayVolume("music", volume);
 }

@@ -10,6 +10,7 @@ class AudioDictionaries : public Component {
     std::string_view typeName() const override { return "AudioDictionaries"; }
 
     void Play(const std::string& clip);
+    void Stop(const std::string& clip);
     void SetBGMVolume(double volume);
     void SetAudioVolume(double volume);
 };

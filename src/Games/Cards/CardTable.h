@@ -1,0 +1,86 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <vector>
+
+#include "Common/GlobalDef.h"
+#include "Games/Cards/CardHand.h"
+#include "Games/Cards/CardProfile.h"
+#include "Games/Table/TableLogic.h"
+
+class UICardTable;
+
+// A play or, without cards, a pass, and who acts next.
+struct OutCardInfo {
+    OutCard play;
+    int wOutCardUser = INVALID_CHAIR;
+    int wCurrentUser = INVALID_CHAIR;
+    bool bNewTurn = false;
+};
+
+// The table of every card game, live or replayed: the hands as far as they are known, plays and passes, and
+// the own turn as a lead, as a follow with hints, or with nothing that beats.
+class CardTable : public TableLogic {
+  public:
+    static CardTable* getInstance() { return static_cast<CardTable*>(TableLogic::getInstance()); }
+
+    explicit CardTable(const CardProfile& cardProfile) : TableLogic(cardProfile), cards(cardProfile) {}
+
+    const CardProfile& cards;
+
+    std::optional<CardHand> hand;  // once the table's objects are found
+    // By seat slot.
+    Slots<int> totalCardNumCached;
+    Slots<Cards> mingPaiCard;  // the hands that others show
+    // The play to beat; none when the own seat made the last one.
+    OutCard lastOutCard;
+    bool canSendCard = false;
+
+    UICardTable& cardScreen() const;
+
+    virtual bool isRecordMode() const = 0;
+    // Whether the cards of this chair carry the lord's mark.
+    virtual bool isLord(int /*chair*/) const { return false; }
+
+    // Plays the raised cards. What isn't sent leaves the turn as it is.
+    enum TryResult { nothingRaised, sent, againstRules, notSent };
+    TryResult TryToOutCard();
+    bool sendBuChuPai();
+    // Raises the next hint.
+    void ShowTiShiPoker();
+
+    void ChangeTable() override;
+    void ResetAll() override;
+
+  protected:
+    void InitObj() override;
+    bool awaitsSettlement() const override;
+
+    // Sends a message of bytes, if there is a connection.
+    bool send(int message, std::initializer_list<int> bytes);
+    bool sendOutCardMsg(const OutCard& play);
+
+    // A restored play was counted before.
+    void showOutCard(const OutCardInfo& info, bool reconnect = false);
+    void onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn);
+    // Without a play to beat it is a lead.
+    void showMyTurn(const OutCard& last);
+    void waitFor(int chair);
+    void playCardTypeAudio(const OutCard& play, int wOutCardUser);
+
+    // Draws a chair's known hand where it lies.
+    void showHand(int chair);
+    // Cards have left a hand or were seen for the first time.
+    virtual void countCards(const Cards& /*seen*/) {}
+    // A hand and its count disagree.
+    virtual void recoverHand(int /*chair*/) {}
+    // A chair thinks about its play, or has played.
+    virtual void showThinking(int /*chair*/, bool /*thinking*/) {}
+
+    int random(int min, int max) const;
+
+  private:
+    std::vector<Cards> pokerResult;  // the hints of this turn
+    std::size_t pokerResultIndex = 0;
+};

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Games/Cards/CardProfile.h"
+#include "Games/Table/UITable.h"
+#include "Shell/Table/PokerCard.h"
+
+class CardTable;
+
+// The screen of a card table: on the shared frame the own hand, played and open cards, card counts, the marks
+// of what a seat did, the buttons of the own turn and all countdowns.
+class UICardTable : public UITable {
+  public:
+    static UICardTable* getInstance() { return static_cast<UICardTable*>(UITable::getInstance()); }
+
+    static void buildScene(SceneObject& panel, const CardProfile& profile);
+
+    UICardTable(ScriptPanel& scriptPanel, const CardProfile& profile);
+
+    Slots<Ref<PokerCard>> selfPokerUI;  // the places of the own hand
+
+    // The other players' seats.
+    void SetPlayerIconVisiable(bool visible);
+
+    // Cards; an empty list clears the place.
+    void showOutPokers(int slot, const Cards& pokers, bool isLord);
+    void showMingPai(int slot, const Cards& pokers, bool isLord);
+    void ShowCardObj(int slot, bool visible);
+    // Warns of the last three cards.
+    void ShowCardNum(int slot, int count);
+    void PlayCardTypeAnim(int cbCardType, int slot);
+
+    enum SeatText { noText, callText, noCallText, snatchText, noSnatchText, passText };
+    void ShowUIText(int slot, SeatText state);
+    void ClearUIText();
+
+    // The own turn: to beat a play, to lead, or with nothing that beats.
+    void ShowSendCardButton();
+    void ShowSendCardButton1();
+    void ShowYaoBuQiButton();
+    void ShowBuFuHeGuiZei(bool visible);
+    void HideAllButton();
+
+    // Counts down at another seat.
+    void UserStartCountdown(int slot, int seconds);
+    void StopAndHideAllCountdown();
+
+    virtual void ResetAll();
+
+    void ShowScore(int slot, std::int64_t score) override;
+    void PlayVoice(int slot, const std::string& url) override;
+    void hideLiveControls() override;
+
+  protected:
+    // Buttons that are offered together, at the place of their countdown. What happens when that ends is what
+    // a player who doesn't answer does; without it the buttons stay.
+    struct ButtonSet {
+        std::vector<std::string> buttons;
+        std::string countdown;
+        int seconds = 0;
+        std::function<void()> onEnd;
+    };
+    // In place of all others.
+    void ShowButtons(const ButtonSet& set);
+
+    void OnChoseChair(int slot) override;
+    CardTable& table() const;
+
+  private:
+    struct Countdown {
+        Ref<SceneObject> object;
+        CoroutineHandle running;
+    };
+
+    void startCountdown(const Ref<SceneObject>& object, int seconds, std::function<void()> onEnd);
+    Coroutine CountdownAnim(Ref<SceneObject> object, int seconds, std::function<void()> onEnd);
+    void OnClickChuPaiButton();
+    void OnClickBuChuButton();
+
+    const CardProfile& profile_;
+    std::vector<Countdown> countdowns_;
+    bool watched_ = false;  // a replay's buttons and countdowns only show
+};

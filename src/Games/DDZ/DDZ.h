@@ -1,0 +1,6 @@
+#pragma once
+
+class GlobalDataManager;
+
+// Registers Dou Di Zhu for its card rooms and gold rooms.
+void registerDDZ(GlobalDataManager& data);

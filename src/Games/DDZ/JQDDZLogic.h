@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "Games/DDZ/DDZTable.h"
+
+// The live table: the server's messages, the table's return after a lost connection, and the gold rooms'
+// parts.
+class JQDDZLogic : public DDZTable {
+  public:
+    explicit JQDDZLogic(const CardProfile& cardProfile);
+
+    bool isRecordMode() const override { return false; }
+
+    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void onFrameGameSceneCallback(ZOzReader& pszData) override;
+    void onUserComeCallback(const User& user) override;
+    void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
+    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
+    void checkRoundData() override;
+
+  protected:
+    void InitObj() override;
+    void initRoom() override;
+    bool offersDoubles() const override { return true; }
+    double dealTime() const override { return 0.2; }
+    void recoverHand(int chair) override;
+
+  private:
+    void onSendCard(ZOzReader& reader);
+    void onGameStart(ZOzReader& reader);
+    void onRecoverCard(ZOzReader& reader);
+    void restore(const GameScene& scene);
+
+    const std::map<int, std::function<void(ZOzReader&)>> messages_;
+};

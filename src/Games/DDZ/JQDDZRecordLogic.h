@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+#include "Games/DDZ/DDZTable.h"
+#include "Games/Table/RecordPlayer.h"
+
+// The replayed table: all hands lie open, and nobody is asked for anything.
+class JQDDZRecordLogic : public DDZTable {
+  public:
+    explicit JQDDZRecordLogic(const CardProfile& cardProfile) : DDZTable(cardProfile) {}
+
+    bool isRecordMode() const override { return true; }
+    void onGameEventCallback(int, ZOzReader&) override {}
+
+  protected:
+    void connect() override {}
+    void InitObj() override;
+    bool offersDoubles() const override { return GlobalDataManager::getInstance().isGoldenGame(); }
+    double dealTime() const override { return 0.05; }
+
+  private:
+    void onSendCard(ZOzReader& reader);
+
+    std::optional<RecordPlayer> player_;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+
+#include "Games/Cards/UICardTable.h"
+#include "Shell/Table/SpineAnimController.h"
+
+// The Dou Di Zhu screen: on the card table's screen the bids, the bottom cards, doubled and open hands, the
+// multiple, the players' figures and the effects of a round's end.
+class UIJQDDZ : public UICardTable {
+  public:
+    static UIJQDDZ* getInstance() { return static_cast<UIJQDDZ*>(UITable::getInstance()); }
+
+    static void buildScene(SceneObject& panel, const CardProfile& profile);
+
+    UIJQDDZ(ScriptPanel& scriptPanel, const CardProfile& profile);
+
+    Ref<SpineAnimController> figures;
+
+    // The buttons of a bid; a player who doesn't answer declines.
+    enum Bid { call, snatch };
+    void ShowJiaoDiZhuButton(Bid bid);
+    void AutoDoubleCard();
+    // Offers to open the own hand for a multiple of 4, 3 or 2.
+    void ShowMingPaiButton(std::optional<int> multiple);
+    void ShowMingPaiTip(bool visible);
+
+    // Marks at a seat: an open hand, and 0 for no, 1 for a double, 2 for a super double.
+    void ShowMingPaiMark(int slot, bool visible);
+    void ShowDoubleCard(int slot, int bType);
+
+    void SetDiZhuDiPai(const Cards& bottom);
+    void ShowTotalBeiShu(const std::string& text);
+    // The heads give way to the figures during a round.
+    void SetPlayerIconFram(bool visible);
+
+    // At a round's end; neither hides by itself.
+    void ShowChunTian(bool visible);
+    void ShowGameOver(bool ownLord, bool lordWon);
+    void HideGameOver();
+
+    void ResetAll() override;
+
+  private:
+    void bindBids();
+    void bindQuitMenu();
+    void showRoom();
+};

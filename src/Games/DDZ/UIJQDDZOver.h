@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/World.h"
+#include "Games/Table/RoomFinishData.h"
+#include "Shell/ScriptPanel.h"
+
+// The final summary of a room: the players by their total score.
+class UIJQDDZOver {
+  public:
+    static UIJQDDZOver* getInstance() { return World::current().find<UIJQDDZOver>(); }
+
+    static void buildScene(SceneObject& panel);
+
+    explicit UIJQDDZOver(ScriptPanel& scriptPanel);
+
+    // Fills the screen without opening it.
+    void Init(const RoomFinishData& gameOverData);
+    void Open() { root_->SetActive(true); }
+    void Close() { root_->SetActive(false); }
+    bool IsOpen() const { return root_->activeSelf(); }
+    void OnClickQuitRoom();
+
+  private:
+    ScriptPanel& scriptPanel_;
+    Ref<SceneObject> root_;
+};

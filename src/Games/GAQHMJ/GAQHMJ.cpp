@@ -1,0 +1,145 @@
+#include "Games/GAQHMJ/GAQHMJ.h"
+
+#include <algorithm>
+
+#include "Common/GameKindDefine.h"
+#include "Games/GAQHMJ/GAQHMJHuLogic.h"
+#include "Games/Mahjong/registerMahjong.h"
+
+namespace {
+
+struct Gang {
+    int uKind = 0;
+    int wOperateUser = 0;
+    int lBeishu = 0;
+};
+
+// Gao'an mahjong (高安清混麻将): no wild tiles and no chi, but names for the colour of a hand.
+class GAQHMJGame : public MahjongGame {
+  public:
+    explicit GAQHMJGame(const MahjongProfile& mahjongProfile)
+        : MahjongGame(mahjongProfile, std::make_unique<GAQHMJHuLogic>()) {}
+
+    GameEndData BuildGameEndData(ZOzReader& reader) override;
+
+  private:
+    void addWins(GameEndData& data, const std::vector<int>& uHuScore) const;
+    void addGangs(GameEndData& data, const std::vector<Gang>& gangs) const;
+    std::string direction(int chair) const { return table->GetDirectionText(table->ownChair(), chair); }
+};
+
+GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
+    constexpr int meldBytes = 5;
+    const int players = table->GAME_PLAYER;
+    auto data = readGameEnd(reader, players, profile.handSlots, profile.MAX_INDEX());
+    reader.ints(players);                            // kong scores
+    reader.skip(players + players * 4 * meldBytes);  // melds
+    reader.ints(players);                            // totals
+    reader.readByte();                               // the number of kongs; an empty one has no kind
+    std::vector<Gang> gangs;
+    for (int slot = 0; slot < players * 4; ++slot) {
+        Gang gang;
+        gang.uKind = reader.readByte();
+        gang.wOperateUser = reader.chair(players);
+        reader.readUShort();  // whose tile it was: all three pay
+        gang.lBeishu = reader.readByte();
+        reader.ints(players);
+        gangs.push_back(gang);
+    }
+    const auto uHuScore = reader.ints(players);
+    if (table->isSeat(table->ownChair())) {
+        addWins(data, uHuScore);
+        addGangs(data, gangs);
+    }
+    return data;
+}
+
+void GAQHMJGame::addWins(GameEndData& data, const std::vector<int>& uHuScore) const {
+    const int own = table->ownChair();
+    const bool zimo = !table->isSeat(data.wPointGunUser);
+    const auto add = [&](const std::string& how, int winner, double score, const std::string& from) {
+        const auto& seat = data.seats[winner];
+        const auto name = getHuData(seat.cbHuRight1, seat.cbHuRight2);
+        const std::string zhuang = table->gameStart->wbankerUser == winner ? ".庄家" : "";
+        data.selfScoreInfos.push_back(
+            {name.empty() ? how : how + "(" + name + zhuang + ")", "", score, from});
+    };
+    if (data.seats[own].hasHu) {
+        add(zimo ? "自摸" : "被点炮", own, uHuScore[own], zimo ? "三家" : direction(data.wPointGunUser));
+        return;
+    }
+    if (!zimo && data.wPointGunUser != own) {
+        return;
+    }
+    std::vector<int> winners;
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        if (data.seats[chair].hasHu) {
+            winners.push_back(chair);
+        }
+    }
+    std::ranges::stable_sort(winners, std::greater(),
+                             [&](int chair) { return data.seats[chair].lGameScore; });
+    for (const int winner : winners) {
+        add(zimo ? "被自摸" : "点炮", winner, -uHuScore[winner] / (zimo ? 3.0 : 1.0), direction(winner));
+    }
+}
+
+void GAQHMJGame::addGangs(GameEndData& data, const std::vector<Gang>& gangs) const {
+    constexpr std::array names{"", "直杠", "补杠", "暗杠"};
+    for (const auto& [kind, maker, lBeishu] : gangs) {
+        if (kind < 1 || kind > 3 || lBeishu == 0 || !table->isSeat(maker)) {
+            continue;
+        }
+        const std::string name = names[kind];
+        if (maker == table->ownChair()) {
+            data.selfScoreInfos.push_back({name, "", lBeishu * 3.0, "三家"});
+        } else {
+            data.selfScoreInfos.push_back({"被" + name, "", -1.0 * lBeishu, direction(maker)});
+        }
+    }
+}
+
+MahjongProfile makeProfile() {
+    MahjongProfile profile;
+    profile.kind = GAQHMJ_GAME_KIND_ID;
+    profile.title = "高安麻将";
+    profile.room.root = "Create_GAQHMJ";
+    profile.room.cardsWithoutRounds = 2;
+    profile.phrases[8] = {"交个朋友吧，能告诉我联系方式吗", "jiaogepengyou"};
+    profile.resultRounds = 32;
+    profile.scoreUnit = "";
+    profile.fontMarksWinners = true;
+
+    profile.soundSet = "AudioDictionariesPTH";
+    profile.effects.back() = {9, {"UITeXiao_Guo"}, ""};  // a pass, and no win on a kong's tile
+    profile.duoHuEffects = {"UITeXiao_DuoXiang"};
+    profile.buttonPlaces = {
+        {{500, -156, -40}, {336, -156, -40}, {194, -156, -40}, {55, -156, -40}, {-85, -156, -40}}};
+    profile.hasChi = false;
+    profile.chiSteps = {-2, -1, 0};
+    profile.opensAnGang = true;
+    profile.recordOpening = 5;
+    profile.recordSort = 1.2;
+    return profile;
+}
+
+// No winds, wild tiles, rules, spectators, distances or props.
+void changeScene(SceneObject& panel) {
+    for (const auto* path : {"Jing1", "Jing2", "RulePanel", "GuanZhanIcon", "TopLeft", "Prop_Anim"}) {
+        panel.find(path)->destroy();
+    }
+    for (const std::string seat : {"1", "2", "3", "4"}) {
+        panel.find(seat + "/Feng")->destroy();
+        panel.find(seat + "/Icon/text")->destroy();
+        panel.find("UI_Settlement/frame_03/" + seat + "/zhuangjia")->destroy();
+    }
+    panel.find("RoomNum/Start/Text")->get<Label>()->text = "开始游戏";
+}
+
+}  // namespace
+
+void registerGAQHMJ(GlobalDataManager& data) {
+    static const auto profile = makeProfile();
+    registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); },
+                    {.buildScene = changeScene});
+}

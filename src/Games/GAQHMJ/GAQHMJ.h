@@ -1,0 +1,5 @@
+#pragma once
+
+#include "Shell/GlobalDataManager.h"
+
+void registerGAQHMJ(GlobalDataManager& data);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Games/Table/TablePart.h"
+#include "Games/Table/UITable.h"
+#include "Shell/WebRequest.h"
+
+// The broadcast strip over the table and the badge of open tasks. Both are asked for on entering, and
+// again when a round's play begins.
+class Broadcasts : public TablePart {
+  public:
+    static void buildScene(SceneObject& panel);
+
+    // retry: seconds to the next request after a reply without messages.
+    Broadcasts(UITable& screen, int retry);
+
+    void ResetAll() override;
+    void ask();
+
+  private:
+    void OnGetGameMessageCallback(const WebRequest::Reply& reply);
+    void OnRedPointDataCallback(const WebRequest::Reply& reply);
+    Coroutine dealGameMsg(std::vector<WebRequest::Fields> messages);
+
+    UITable& screen_;
+    const int retry_;
+    int curMessageId = 0;
+    Tasks messages_;
+};

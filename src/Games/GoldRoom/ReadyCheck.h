@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "Games/Table/TablePart.h"
+#include "Games/Table/UITable.h"
+
+// In gold rooms of some base scores a player whose table has lost a seat after a round moves to another
+// table, once a round, and gets ready there if he had been.
+class ReadyCheck : public TablePart {
+  public:
+    ReadyCheck(UITable& screen, std::vector<int> baseScores);
+
+    void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
+    void onRoundStart() override;
+    void onRoundEnd(const std::vector<std::int64_t>& scores) override;
+    void onNextRound() override;
+    void ResetAll() override;
+
+  private:
+    void checkReadyPlayer();
+    Coroutine OnReawrdRemainTime();
+    Coroutine changeTable();
+
+    UITable& screen_;
+    const std::vector<int> baseScores_;
+    bool canChangeSeat = false;  // between two rounds
+    bool onClickNext = false;
+    bool changed_ = false;
+    Tasks check_;
+};

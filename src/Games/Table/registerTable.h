@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "Games/Table/TableLogic.h"
+#include "Shell/ScriptPanel.h"
+
+// What a game's table is made of: its scene, its screens, and who controls it live and in a replay.
+struct TableParts {
+    std::function<void(SceneObject& scene)> buildScene;
+    std::function<void(ScriptPanel& scriptPanel)> createScreens;
+    std::function<void()> dropScreens;
+    std::function<std::unique_ptr<TableLogic>()> live;
+    std::function<std::unique_ptr<TableLogic>()> record;
+};
+
+void registerTable(GlobalDataManager& data, int kind, const TableParts& table);
+
+// The lobby's page that opens a room of the profile's kind. The profile must outlive the data.
+void registerRoomPanel(GlobalDataManager& data, const TableProfile& profile);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Widgets.h"
+
+// One playing card on the 2D layer.
+class PokerCard : public Widget {
+  public:
+    explicit PokerCard(double w = 112, double h = 154) {
+        width = w;
+        height = h;
+    }
+    std::string_view typeName() const override { return "PokerCard"; }
+
+    int card = 0;        // 0 is the back
+    bool dizhu = false;  // the lord's
+    bool mask = false;   // darkened
+
+    // Shows the card, unshaded.
+    void setCardToSprite(int cardCode, bool isLord) {
+        card = cardCode;
+        dizhu = isLord;
+        mask = false;
+        object().SetActive(true);
+    }
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "Engine/Scene.h"
+
+// The figures that stand for the players during a round, by view seat.
+class SpineAnimController : public Component {
+  public:
+    enum State { femaleLord, maleLord, femaleFarmer, maleFarmer };
+    struct Figure {
+        State state = femaleFarmer;
+        std::string pose;  // stand, thinking, win or fail; none hides the figure
+    };
+
+    std::string_view typeName() const override { return "SpineAnimController"; }
+
+    void ChangeAnim(int viewSeat, State state, const std::string& pose) {
+        figures_.at(static_cast<std::size_t>(viewSeat)) = {state, pose};
+    }
+    void ResetAll() { figures_ = {}; }
+
+    const std::array<Figure, 3>& figures() const { return figures_; }
+
+  private:
+    std::array<Figure, 3> figures_;
+};

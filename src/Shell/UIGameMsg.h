@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// The strip over the table that shows broadcast messages ("UIGameMsg").
+class UIGameMsg {
+  public:
+    static void Show(const std::string& text);
+    // Begins to close it.
+    static void ShowTween();
+    static void CloseTween();
+};

@@ -1,0 +1,210 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "App/Games.h"
+#include "App/RecordFolder.h"
+#include "App/RecordWriter.h"
+#include "App/ScriptConnection.h"
+#include "App/TableScript.h"
+#include "App/TableText.h"
+#include "Common/GameKindDefine.h"
+#include "Engine/Widgets.h"
+#include "Shell/GlobalDataManager.h"
+#include "Shell/ScriptSceneManager.h"
+
+namespace {
+
+constexpr auto settlement = "UI_Settlement";
+constexpr auto settlementNext = "UI_Settlement/frame_03/Next";
+constexpr auto previous = "UI_RePlay/Previous";
+constexpr auto play = "UI_RePlay/Play";
+constexpr auto next = "UI_RePlay/Next";
+
+class Replay : public testing::Test {
+  protected:
+    Replay() : folder(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
+        writeRecords(SOURCE_DIR "/samples/doda-rounds.txt", folder);
+    }
+    ~Replay() override { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder;
+};
+
+// The sample's three rounds, watched by the player of chair 0.
+class Table {
+  public:
+    explicit Table(const std::filesystem::path& folder) : scope_(world) {
+        startLayer();
+        world.set<Connection>(std::make_unique<ScriptConnection>());
+        ScriptConnection::current().records = records = std::make_shared<RecordFolder>(folder);
+        auto& data = GlobalDataManager::getInstance();
+        data.playRecord = records->playRecord();
+        data.selfUserID = 1001;
+        world.output.listen([this](const Event& event) { said.push_back(event.what + " " + event.detail); });
+        ScriptSceneManager::getInstance().LoadReplay(DODA_GAME_KIND_ID);
+    }
+
+    void click(const std::string& path) { widgetAt(path)->get<Button>()->click(); }
+    bool shown(const std::string& path) const { return widgetAt(path)->activeInHierarchy(); }
+    std::string text(const std::string& path) const { return widgetAt(path)->get<Label>()->text; }
+    int heard(const std::string& event) const {
+        return static_cast<int>(std::count(said.begin(), said.end(), event));
+    }
+    // All that a round puts on the table.
+    std::string seen() const {
+        std::string all;
+        for (int view = 0; view < 4; ++view) {
+            all += seatText(view) + "\n" + text(std::to_string(view + 1) + "/Score") + "\n";
+        }
+        for (const auto* part : {"Lbl_Round", "SurplusCardNum", "Jing1", "UI_CardEffect", "MJTai/Cube",
+                                 "StartGame", "MaJiang_JianTou", settlement}) {
+            all += shown(part) ? widgetText(part) + "\n" : "";
+        }
+        return all;
+    }
+
+    World world;
+    std::shared_ptr<const RecordFolder> records;
+    std::vector<std::string> said;
+
+  private:
+    const World::Scope scope_;
+};
+
+TEST_F(Replay, PlaysARoundFromTheDealToTheSettlement) {
+    Table table(folder);
+    EXPECT_EQ(table.text("Lbl_Round"), "局数:1/3");
+    table.world.advance(0.1);
+    EXPECT_EQ(table.text("Lbl_Round"), "局数:1/8");
+    EXPECT_EQ(table.text("Lbl_Room"), "房号:815");
+
+    // The start takes 22 s, every other item 2 s.
+    table.world.advance(21.99);
+    EXPECT_EQ(seatText(0), "seat 0 hand W1 W1 W7 W8 W9 B3 B5 B9 T3 T9 EA EA SO, drawn WE");
+    EXPECT_EQ(seatText(1), "seat 1 hand W6 W6 W6 B7 B8 T2 T5 T8 T9 T9 EA WE FA");
+    table.world.advance(0.01);
+    EXPECT_EQ(table.said.back(), "sound g_9tiao");
+    table.world.advance(1.99);
+    EXPECT_EQ(table.heard("sound peng"), 0);
+    table.world.advance(0.01);
+    EXPECT_EQ(table.heard("sound peng"), 1);
+    EXPECT_EQ(seatText(1), "seat 1 hand W6 W6 W6 B7 B8 T2 T5 T8 EA WE FA, melds T9.T9.T9");
+
+    // The end is the 26th item; a win on a discard takes 6.5 s to its settlement.
+    table.world.advance(2 * 24 - 0.01);
+    EXPECT_EQ(table.heard("sound g_hupai"), 0);
+    table.world.advance(0.01);
+    EXPECT_EQ(table.heard("sound g_hupai"), 1);
+    table.world.advance(6.49);
+    EXPECT_FALSE(table.shown(settlement));
+    table.world.advance(0.01);
+    EXPECT_TRUE(table.shown(settlement));
+    EXPECT_EQ(table.text("UI_Settlement/frame_03/1/totalScore"), "-10");
+    EXPECT_EQ(table.text("1/Score"), "-10");
+
+    table.click(settlementNext);
+    table.world.advance(0.1);
+    EXPECT_FALSE(table.shown(settlement));
+    EXPECT_EQ(table.text("Lbl_Round"), "局数:2/8");
+    EXPECT_EQ(table.text("1/Score"), "-10");
+}
+
+TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
+    constexpr auto firstTip = "tip \"已经是第一局的战绩。\"";
+    constexpr auto lastTip = "tip \"战绩已全部回放完毕，返回主菜单。\"";
+    constexpr auto failure = "tip \"获取战绩回放失败，请检查网络或稍后再试。\"";
+    Table table(folder);
+    const auto clickAndWait = [&table](const char* button) {
+        table.click(button);
+        table.world.advance(0.2);
+        return table.text("Lbl_Round");
+    };
+    EXPECT_EQ(clickAndWait(next), "局数:2/8");
+
+    // Paused, the round's file waits for play, with its place in the list.
+    clickAndWait(play);
+    EXPECT_EQ(clickAndWait(next), "局数:3/3");
+    EXPECT_EQ(clickAndWait(play), "局数:3/8");
+    EXPECT_EQ(table.text("1/Score"), "-29");
+
+    EXPECT_EQ(clickAndWait(next), "局数:3/3");
+    EXPECT_EQ(table.heard(lastTip), 1);
+    clickAndWait(play);
+
+    // While a file is on its way the last press counts.
+    table.click(previous);
+    table.click(previous);
+    EXPECT_EQ(clickAndWait(next), "局数:2/8");
+    EXPECT_EQ(table.heard("sound duijukaishi"), 4);
+
+    ScriptConnection::current().records = nullptr;
+    clickAndWait(previous);
+    EXPECT_EQ(table.heard(failure), 1);
+    ScriptConnection::current().records = table.records;
+    EXPECT_EQ(clickAndWait(previous), "局数:1/8");
+    EXPECT_EQ(clickAndWait(previous), "局数:1/3");
+    EXPECT_EQ(table.heard(firstTip), 1);
+}
+
+TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
+    const auto secondRound = [this](double seconds) {
+        Table table(folder);
+        table.world.advance(seconds);
+        table.click(next);
+        std::string seen;
+        for (const double moment : {0.2, 1.0, 8.0, 30.0}) {
+            table.world.advance(moment);
+            seen += table.seen();
+        }
+        return seen;
+    };
+    const auto expected = secondRound(0);
+    // During the first dice, the deal, the comparison, play, the kong's scores, the win and its comparison,
+    // and over the open settlement.
+    for (const double seconds : {0.7, 4.5, 9.0, 30.0, 62.5, 72.2, 76.0, 79.0}) {
+        EXPECT_EQ(secondRound(seconds), expected) << "left after " << seconds << " s";
+    }
+}
+
+TEST(RecordWriter, RefusesARoundThatCantBePlayed) {
+    const std::string head =
+        "kind 740\n"
+        "room number=815\n"
+        "user id=1 chair=0\n"
+        "user id=2 chair=1\n"
+        "round 1 -1\n"
+        "hand 0 W1 W1 W1 W1 W2 W3 W4 B1 B2 B3 T1 T2 T3 EA\n"
+        "hand 1 EA EA W5 W6 W7 W8 W9 B1 B1 T5 T6 T7 T8\n";
+    const std::pair<std::string, std::string> cases[] = {
+        {"0 discard SO", "there are too few SO in the hand"},
+        {"0 draw W5", "chair 0 has to discard first"},
+        {"1 discard EA", "it isn't the turn of chair 1"},
+        {"0 gang W1 tail W1", "this would be the fifth W1"},
+        {"0 gang W2", "there are too few W2 in the hand"},
+        {"0 discard W4 1 peng", "expected 0 draw W5 discard EA, or tail, chi, peng, gang"},
+        {"0 discard W4\n1 chi W5 W7", "the last discard and these tiles are no sequence"},
+        {"0 discard EA\n1 draw B1 discard B1 peng", "there is no discard to claim"},
+        {"0 discard B1\n1 draw W5 peng", "there is no discard to claim"},
+        {"score 3 -1", "the scores don't add up to 0"},
+        {"end B:256", "expected end FIELDS"},
+        {"hand 1 W1 SO", "this would be the fifth W1"},
+    };
+    const auto description = testing::TempDir() + "rounds.txt";
+    const auto folder = testing::TempDir() + "unwritten";
+    for (const auto& [lines, expected] : cases) {
+        std::ofstream(description) << head << lines << '\n';
+        try {
+            writeRecords(description, folder);
+            ADD_FAILURE() << lines;
+        } catch (const ScriptError& error) {
+            const std::string what = error.what();
+            EXPECT_EQ(what.substr(what.rfind(": ") + 2), expected) << lines;
+        }
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    std::filesystem::remove(description);
+}
+
+}  // namespace
