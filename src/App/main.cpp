@@ -8,6 +8,7 @@
 #include "App/Games.h"
 #include "App/RecordWriter.h"
 #include "App/ScriptCommands.h"
+#include "App/Show.h"
 #include "App/TableScript.h"
 
 namespace {
@@ -32,6 +33,24 @@ void record(Arguments arguments) {
     writeRecords(arguments[0], arguments[1]);
 }
 
+// [CODE] [--live] [--pictures FOLDER], in any order
+void showGame(Arguments arguments) {
+    ShowOptions options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string argument = arguments[i];
+        if (argument == "--live") {
+            options.live = true;
+        } else if (argument == "--pictures" && i + 1 < arguments.size()) {
+            options.pictures = arguments[++i];
+        } else if (argument.starts_with("-")) {
+            throw std::runtime_error("expected [GAME] [--live] [--pictures FOLDER], not " + argument);
+        } else {
+            options.game = argument;
+        }
+    }
+    show(options);
+}
+
 void help(Arguments);
 
 struct Command {
@@ -50,20 +69,19 @@ void help(Arguments) {
     for (const auto& command : commands) {
         std::cout << "play " << command.usage << '\n';
     }
+    std::cout
+        << "play [GAME] [--live] [--pictures FOLDER]    shows a game's sample rounds, or a live table: in a "
+           "window or as pictures\n";
     std::cout << "\nThe commands of such a file, one a line; # begins a comment:\n" << commandList();
 }
 
 void play(Arguments arguments) {
-    if (arguments.empty()) {
-        return help(arguments);
-    }
     for (const auto& command : commands) {
-        if (command.name == arguments.front()) {
+        if (!arguments.empty() && command.name == arguments.front()) {
             return command.run(arguments.subspan(1));
         }
     }
-    throw std::runtime_error("there is no command \"" + std::string(arguments.front()) +
-                             "\"; --help lists them");
+    showGame(arguments);
 }
 
 }  // namespace

@@ -1,0 +1,81 @@
+#include "App/Show.h"
+
+#include <algorithm>
+#include <iostream>
+#include <sstream>
+#include <stdexcept>
+
+#include "App/Album.h"
+#include "App/Face/Window.h"
+#include "App/Games.h"
+#include "App/RecordWriter.h"
+#include "App/TableScript.h"
+#include "Common/GameKindDefine.h"
+#include "Engine/Widgets.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path sample(std::string game, const std::string& kind) {
+    std::transform(game.begin(), game.end(), game.begin(), [](unsigned char c) { return std::tolower(c); });
+    const auto file = fs::path(SAMPLES) / (game + "-" + kind + ".txt");
+    if (!fs::exists(file)) {
+        throw std::runtime_error("there is no sample " + file.string());
+    }
+    return file;
+}
+
+// The lines that show the game: its live sample, or a replay of its sample rounds.
+std::unique_ptr<TableScript> script(World& world, const ShowOptions& options, const fs::path& records) {
+    const auto quiet = [](const std::string&) {};
+    if (options.live) {
+        return std::make_unique<TableScript>(world, sample(options.game, "live"), quiet);
+    }
+    const auto* kind = GetKindInfoByCode(options.game);
+    if (!kind) {
+        throw std::runtime_error("there is no game \"" + options.game + "\"");
+    }
+    writeRecords(sample(options.game, "rounds"), records);
+    std::istringstream lines("replay " + std::to_string(kind->kind) + " " + records.string() + "\n");
+    return std::make_unique<TableScript>(world, options.game, std::move(lines), quiet);
+}
+
+// Turns the pages of a replay until its last round is over.
+void photograph(World& world, const fs::path& folder) {
+    constexpr double longestPause = 25;
+    Album album(world, folder);
+    album.follow(longestPause);
+    for (auto next = world.scene.find("UI/UI_Settlement/frame_03/Next"); next && !world.scene.find("UITip");
+         next = world.scene.find("UI/UI_Settlement/frame_03/Next")) {
+        if (!next->activeInHierarchy()) {
+            break;
+        }
+        next->get<Button>()->click();
+        album.follow(longestPause);
+    }
+    std::cout << album.pictures() << " pictures in " << folder.string() << '\n';
+}
+
+}  // namespace
+
+void show(const ShowOptions& options) {
+    const auto scratch = fs::temp_directory_path() / "play";
+    World world;
+    startLayer();
+    const auto lines = script(world, options, scratch / "records");
+    if (options.pictures) {
+        lines->start();
+        return photograph(world, *options.pictures);
+    }
+    std::optional<Window> window;
+    try {
+        window.emplace(world, options.game);
+    } catch (const std::exception&) {
+        std::cout << "There is no display; ";
+        lines->start();
+        return photograph(world, scratch / "pictures");
+    }
+    lines->start();
+    window->run();
+}

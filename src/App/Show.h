@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+// What there is to see: a game's sample rounds, or its live table from a text file that answers the player.
+struct ShowOptions {
+    std::string game = "DODA";
+    bool live = false;
+    std::optional<std::filesystem::path> pictures;  // a folder to fill instead of a window
+};
+
+// Without a display it takes pictures by itself and says where they are.
+void show(const ShowOptions& options);
