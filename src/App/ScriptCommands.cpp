@@ -408,6 +408,10 @@ const std::vector<Command> commands = {
          line.play([slot] { releaseTile(slot); });
      }},
     {"click", "PATH", [](Line& line) { line.play([path = line.word()] { click(path); }); }},
+    {"open", "PATH of a hidden screen",
+     [](Line& line) {
+         line.play([path = line.word()] { ChangeGameObjectActive(widgetAt(path), true); });
+     }},
     {"press", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, true); }); }},
     {"release", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, false); }); }},
     {"show", "PATH",

@@ -116,6 +116,7 @@ UIFXMJOverDetail::UIFXMJOverDetail(ScriptPanel& scriptPanel)
 void UIFXMJOverDetail::Init(const RoundDetail& round) {
     const auto& data = GlobalDataManager::getInstance();
     fill(round, data.getOpenPlayCount() == data.getOpenTotalCount());
+    showButtons(false);
 }
 
 void UIFXMJOverDetail::InitEnd(const RoomFinishData& roomFinishData) {

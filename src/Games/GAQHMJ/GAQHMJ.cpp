@@ -141,5 +141,5 @@ void changeScene(SceneObject& panel) {
 void registerGAQHMJ(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); },
-                    {.buildScene = changeScene});
+                    {{.buildScene = changeScene}});
 }

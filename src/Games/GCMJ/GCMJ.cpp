@@ -9,5 +9,5 @@ void registerGCMJ(GlobalDataManager& data) {
         own.invitesInOpenRoomOnly = false;
         return own;
     }();
-    registerJing(data, profile);
+    registerJing(data, profile, [] { return std::make_unique<JingGame>(profile); });
 }

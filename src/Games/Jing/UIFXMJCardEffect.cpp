@@ -11,7 +11,7 @@ static constexpr int tilesShown = 8;
 static constexpr double tileWidth = 48;
 
 void UIFXMJCardEffect::buildScene(SceneObject& panel) {
-    constexpr Vector3 places[] = {{0, -250, 0}, {-405, 0, 0}, {0, 250, 0}, {405, 0, 0}};
+    constexpr Vector3 places[] = {{0, -210, 0}, {-405, 0, 0}, {0, 220, 0}, {405, 0, 0}};
 
     auto& root = hidden(panel.add("UI_CardEffect"));
     addSprite(root, "Shade", {}, "shade", 1422, 800);

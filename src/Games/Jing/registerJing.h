@@ -2,13 +2,18 @@
 
 #include <string>
 
-#include "Games/Mahjong/MahjongProfile.h"
-#include "Shell/GlobalDataManager.h"
+#include "Games/Jing/JingGame.h"
+#include "Games/Mahjong/registerMahjong.h"
 
 // The profile of a game with jing tiles: only its kind, the title of its rooms and its creation panel's root
 // differ.
 MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot);
 
-// Registers a game with jing tiles, which is its profile and no more. The profile must outlive the data.
-// recordNamesMaker: a replay names the maker of a concealed kong in the line of those who pay for it.
-void registerJing(GlobalDataManager& data, const MahjongProfile& profile, bool recordNamesMaker = false);
+// Registers a game with jing tiles, which can be its profile and no more. The profile must outlive the data.
+template <class Live = DODALogic>
+void registerJing(GlobalDataManager& data, const MahjongProfile& profile,
+                  std::function<std::unique_ptr<MahjongGame>()> makeGame,
+                  std::vector<ExtraScreens> extras = {}) {
+    extras.push_back(extraScreen<UIFXMJCardEffect>());
+    registerMahjong<Live>(data, profile, std::move(makeGame), extras);
+}

@@ -2,12 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "Games/Mahjong/DODALogic.h"
 #include "Games/Mahjong/DODARecordLogic.h"
 #include "Games/Mahjong/MahjongScene.h"
 #include "Games/Table/UIFXMJOver.h"
-#include "Games/Table/UIFXMJPanel.h"
+#include "Games/Table/registerTable.h"
 
 // What a game adds to the screens of every mahjong table, or takes from their scene.
 struct ExtraScreens {
@@ -16,40 +17,47 @@ struct ExtraScreens {
     std::function<void()> drop = [] {};
 };
 
+// A screen of its own that a game has besides.
+template <class Screen>
+ExtraScreens extraScreen() {
+    return {.buildScene = Screen::buildScene,
+            .create = [](ScriptPanel& panel) { World::current().set(std::make_unique<Screen>(panel)); },
+            .drop = [] { World::current().drop<Screen>(); }};
+}
+
 // Registers a game for its kind: live table, replay and room panel. Live and Record are the shared
 // controllers or what a game derives from them. The profile must outlive the data.
 template <class Live = DODALogic, class Record = DODARecordLogic>
 void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
-                     std::function<std::unique_ptr<MahjongGame>()> makeGame, const ExtraScreens& extra = {}) {
-    auto& world = World::current();
-    GameEntry table;
-    table.buildScene = [&profile, extra](SceneObject& scene) {
+                     std::function<std::unique_ptr<MahjongGame>()> makeGame,
+                     const std::vector<ExtraScreens>& extras = {}) {
+    TableParts table;
+    table.buildScene = [&profile, extras](SceneObject& scene) {
         buildMahjongScene(scene, profile);
-        extra.buildScene(*scene.find("UI"));
+        for (const auto& extra : extras) {
+            extra.buildScene(*scene.find("UI"));
+        }
     };
-    table.createScreens = [&world, &profile, extra](ScriptPanel& scriptPanel) {
+    table.createScreens = [&profile, extras](ScriptPanel& scriptPanel) {
+        auto& world = World::current();
         world.set<UITable>(std::make_unique<UIFXMJ>(scriptPanel, profile));
         world.set(std::make_unique<UIFXMJSettlement>(scriptPanel));
         world.set(std::make_unique<UIFXMJOver>(scriptPanel));
-        extra.create(scriptPanel);
+        for (const auto& extra : extras) {
+            extra.create(scriptPanel);
+        }
     };
-    table.onRelease = [&world, extra] {
-        world.drop<TableLogic>();
-        extra.drop();
+    table.dropScreens = [extras] {
+        auto& world = World::current();
+        for (const auto& extra : extras) {
+            extra.drop();
+        }
         world.drop<UIFXMJOver>();
         world.drop<UIFXMJSettlement>();
         world.drop<UITable>();
     };
-    table.Init = [&world, makeGame] { world.set<TableLogic>(std::make_unique<Live>(makeGame())).Init(); };
-    data.setGameLogic(profile.kind, table);
-    table.Init = [&world, makeGame] { world.set<TableLogic>(std::make_unique<Record>(makeGame())).Init(); };
-    data.setGameLogicRecord(profile.kind, table);
-
-    GameEntry panel;
-    panel.buildScene = [&profile](SceneObject& scene) { UIFXMJPanel::buildScene(scene, profile); };
-    panel.createScreens = [&world, &profile](ScriptPanel& scriptPanel) {
-        world.set(std::make_unique<UIFXMJPanel>(scriptPanel, profile)).Open();
-    };
-    panel.onRelease = [&world] { world.drop<UIFXMJPanel>(); };
-    data.setRoomPanel(profile.kind, panel);
+    table.live = [makeGame] { return std::make_unique<Live>(makeGame()); };
+    table.record = [makeGame] { return std::make_unique<Record>(makeGame()); };
+    registerTable(data, profile.kind, table);
+    registerRoomPanel(data, profile);
 }
