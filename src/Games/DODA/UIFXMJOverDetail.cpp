@@ -155,12 +155,12 @@ void UIFXMJOverDetail::fill(const RoundDetail& round, bool showsBigWinner) {
         slot.fangPao->SetActive(chair == round.wPointGunUser);
         slot.huPai->SetActive(seat.fanXing.has_value());
         slot.bigWin->SetActive(false);
-        const int handScore =
+        const std::int64_t handScore =
             seat.lGameScore - seat.UpScore - seat.DownScore - seat.lGangScore - seat.HTYXScore;
-        const int scores[] = {handScore,       seat.UpScore,   seat.DownScore,
-                              seat.lGangScore, seat.HTYXScore, seat.lGameScore};
+        const std::int64_t scores[] = {handScore,       seat.UpScore,   seat.DownScore,
+                                       seat.lGangScore, seat.HTYXScore, seat.lGameScore};
         for (std::size_t i = 0; i < slot.scores.size(); ++i) {
-            slot.scores[i].showPart(scores[i], std::to_string(scores[i]));
+            slot.scores[i].showPart(static_cast<double>(scores[i]), std::to_string(scores[i]));
         }
         slot.total.showSum(static_cast<double>(seat.lTotalScore), std::to_string(seat.lTotalScore));
         if (seat.fanXing) {

@@ -18,11 +18,11 @@
 struct RoundDetail {
     struct Seat {
         User user;
-        int lGameScore = 0;  // all of the round, the four below included
-        int UpScore = 0;
-        int DownScore = 0;
-        int lGangScore = 0;
-        int HTYXScore = 0;
+        std::int64_t lGameScore = 0;  // all of the round, the four below included
+        std::int64_t UpScore = 0;
+        std::int64_t DownScore = 0;
+        std::int64_t lGangScore = 0;
+        std::int64_t HTYXScore = 0;
         std::int64_t lTotalScore = 0;
 
         // The winning hand, without its empty places, and its name; no name for a seat that didn't win.
