@@ -32,7 +32,7 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
         hand.addComponent<MahjongCardController>(seat, profile.handSlots);
         hand.addComponent<Animation>();
     }
-    addLabel(scene, "MaJiang_JianTou/Arrow", {0, 30, 0}, "▼", 30)
+    addLabel(hidden(scene.add("MaJiang_JianTou")), "Arrow", {0, 30, 0}, "▼", 30)
         .addComponent<SwitchFontController>()
         .Switch(0);
     scene.add("hupai_01").addComponent<ParticleSystem>();
