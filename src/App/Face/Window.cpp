@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Shell/ScriptSceneManager.h"
+
 Window::Video::Video() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw std::runtime_error(std::string("no display: ") + SDL_GetError());
@@ -29,7 +31,8 @@ void Window::run() {
     constexpr Uint64 frame = 1000 / 60;
     constexpr double longest = 0.25;  // a halted window doesn't make up for the time
     Uint64 last = SDL_GetTicks64();
-    while (handleEvents()) {
+    const World::Scope scope(world_);
+    while (handleEvents() && ScriptSceneManager::getInstance().panel()) {
         const Uint64 now = SDL_GetTicks64();
         world_.advance(std::min(static_cast<double>(now - last) / 1000, longest));
         last = now;

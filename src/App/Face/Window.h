@@ -12,7 +12,7 @@ class Window {
     // Throws where there is no display.
     Window(World& world, const std::string& title, const Face::Settings& settings = {});
 
-    // Until the window is closed.
+    // Until the window is closed or the table is left.
     void run();
 
   private:

@@ -8,17 +8,16 @@
 
 static constexpr double buttonHeight = -271.4;
 
-// The table's top line stays free, and below the rows is room for a replay's buttons.
+// Below the rows is room for a replay's buttons.
 void UIFXMJSettlement::buildScene(SceneObject& panel) {
-    constexpr double middle = -46;
     constexpr double firstRow = 241;
     constexpr double rowHeight = 106;
     constexpr double rowGap = 8;
     constexpr int lines = 12;
 
     auto& root = hidden(panel.add("UI_Settlement"));
-    auto& frame = addSprite(root, "frame_03", {0, middle, 0}, "panel", 1422, 708);
-    addLabel(frame, "Title", {0, 322, 0}, "本局结算", 34);
+    auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
+    addLabel(frame, "Title", {0, 345, 0}, "本局结算", 34);
     for (int row = 0; row < 4; ++row) {
         auto& seat = addSprite(frame, std::to_string(row + 1), {-470, firstRow - row * rowHeight, 0}, "panel",
                                440, rowHeight - rowGap);
@@ -42,7 +41,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
 
     addButton(frame, "Next", {0, buttonHeight, 0}, "继续");
     hidden(addButton(frame, "Change", {0, buttonHeight, 0}, "换桌"));
-    hidden(addButton(root, "LevelRoom", {-284, middle + buttonHeight, 0}, "离开"));
+    hidden(addButton(root, "LevelRoom", {-284, buttonHeight, 0}, "离开"));
 }
 
 UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
