@@ -36,9 +36,20 @@ T* ofSeat(int viewSeat) {
 }  // namespace
 
 Ref<SceneObject> widgetAt(const std::string& path) {
-    const auto* panel = ScriptSceneManager::getInstance().panel();
-    const auto found = panel ? panel->getItem(path) : Ref<SceneObject>();
-    return found ? found : World::current().scene.find(path);
+    std::vector<SceneObject*> starts;
+    if (const auto* panel = ScriptSceneManager::getInstance().panel()) {
+        starts.push_back(&panel->root());
+        for (const auto& screen : panel->root().children()) {
+            starts.push_back(screen.get());
+        }
+    }
+    starts.push_back(&World::current().scene);
+    for (auto* start : starts) {
+        if (const auto found = start->find(path)) {
+            return found;
+        }
+    }
+    return {};
 }
 
 MahjongCardController* handAt(int viewSeat) {

@@ -8,7 +8,7 @@ class MahjongCardController;
 
 // The table in words.
 
-// A widget by its path on the standing panel or else in the whole scene.
+// A widget by its path on the standing panel, on one of its screens, or else in the whole scene.
 Ref<SceneObject> widgetAt(const std::string& path);
 MahjongCardController* handAt(int viewSeat);
 

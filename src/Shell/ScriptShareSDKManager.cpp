@@ -2,6 +2,14 @@
 
 #include "Engine/World.h"
 
+static std::string target(bool moments) {
+    return moments ? "moments" : "chat";
+}
+
 void ScriptShareSDKManager::shareScreen(bool moments) {
-    World::current().output.say("share", moments ? "moments" : "chat");
+    World::current().output.say("share", target(moments));
+}
+
+void ScriptShareSDKManager::shareTextTexture(bool moments, const std::string& text) {
+    World::current().output.say("share", target(moments) + " " + text);
 }

@@ -35,6 +35,9 @@ class WebRequest {
     void g_SendGetGameMessage(int cursor) { send("get_game_message", {std::to_string(cursor)}); }
     void g_sendGetGameRedPointGuideDate() { send("get_redpoint1", {}); }
     void g_SendGetRedPackList(int redId) { send("get_red_pack_list", {std::to_string(redId)}); }
+    void g_SendGetReceiveRedEnvelops(int redId) {
+        send("get_ReceiveRedEnvelops", {std::to_string(redId)});
+    }
     void g_live_show_get() { send("live_show_get", {}); }
     void g_live_show_gain_orange() { send("live_show_gain_orange", {}); }
     void g_SendBuyNewGoods(int goodsId) { send("user_buy_goods", {std::to_string(goodsId)}); }

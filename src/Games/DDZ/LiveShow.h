@@ -12,6 +12,7 @@ class LiveShow : public TablePart {
     explicit LiveShow(UITable& screen);
 
   private:
+    void showButton(const std::string& shown);
     void OnClickLive();
     void OnClickVideoMode();
     void OnClickAudioMode();

@@ -13,6 +13,7 @@ class ReferralShare : public TablePart {
 
   private:
     void share(bool moments);
+    Coroutine WaitShare(bool moments);
 
     UITable& screen_;
     Tasks waiting_;

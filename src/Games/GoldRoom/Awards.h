@@ -7,7 +7,7 @@
 // label of a gold match.
 class Awards : public TablePart {
   public:
-    static void buildScene(SceneObject& panel);
+    static void buildScene(SceneObject& panel, const TableProfile& profile);
 
     explicit Awards(UITable& screen) : screen_(screen) {}
 

@@ -13,6 +13,7 @@ class Broadcasts : public TablePart {
     // retry: seconds to the next request after a reply without messages.
     Broadcasts(UITable& screen, int retry);
 
+    void onRoundStart() override;
     void ResetAll() override;
     void ask();
 

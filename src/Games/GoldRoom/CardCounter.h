@@ -26,12 +26,13 @@ class CardCounter : public TablePart {
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void ResetAll() override;
 
-    void setCounts(const Counts& counts);
+    void setCounts(const Counts& cardCount);
     void see(int rank);
     // Opens the counts, if the counter is paid for.
     void show();
 
   private:
+    void restart();
     void OnClickRemember();
     void OnBuyCardTool(const Goods& goods);
     void UCionBuyData(const WebRequest::Reply& reply);

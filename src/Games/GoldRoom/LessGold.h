@@ -20,7 +20,8 @@ class LessGold : public TablePart {
     };
 
     // The offers are by the room's type.
-    LessGold(UITable& screen, Messages messages, std::map<int, Offer> offers);
+    LessGold(UITable& screen, Messages messages, std::map<int, Offer> offers)
+        : screen_(screen), messages_(messages), offers_(std::move(offers)) {}
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
@@ -28,6 +29,7 @@ class LessGold : public TablePart {
   private:
     void onLessGold(ZOzReader& reader);
     void onGoldNotfy(ZOzReader& reader);
+    void offerGold();
     void sendGiveUp();
 
     UITable& screen_;

@@ -14,6 +14,7 @@ class MatchTip : public TablePart {
     void onRoundStart() override { HideMatchTipView(); }
 
   private:
+    bool shown() const;
     void ShowMatchTipView();
     void RefreshTipView();
     void HideMatchTipView();

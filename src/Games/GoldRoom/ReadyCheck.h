@@ -9,9 +9,9 @@
 // table, once a round, and gets ready there if he had been.
 class ReadyCheck : public TablePart {
   public:
-    ReadyCheck(UITable& screen, std::vector<int> baseScores);
+    ReadyCheck(UITable& screen, std::vector<int> baseScores)
+        : screen_(screen), baseScores_(std::move(baseScores)) {}
 
-    void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void onNextRound() override;
@@ -19,13 +19,12 @@ class ReadyCheck : public TablePart {
 
   private:
     void checkReadyPlayer();
+    bool seatLost() const;
     Coroutine OnReawrdRemainTime();
-    Coroutine changeTable();
 
     UITable& screen_;
     const std::vector<int> baseScores_;
-    bool canChangeSeat = false;  // between two rounds
     bool onClickNext = false;
-    bool changed_ = false;
+    bool changed_ = false;  // the table, since the last deal
     Tasks check_;
 };

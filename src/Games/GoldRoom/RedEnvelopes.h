@@ -18,6 +18,7 @@ class RedEnvelopes : public TablePart {
                                         const std::string& szName) override;
 
   private:
+    void addEnvelope(int wRedID);
     void OnGetRedPackListCallback(const WebRequest::Reply& reply);
     void OnGetReceiveRedEnvelopInfo(const WebRequest::Reply& reply);
     Coroutine RedPackageAnimCoroutine();

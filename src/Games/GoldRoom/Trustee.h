@@ -26,6 +26,7 @@ class Trustee : public TablePart {
     void UserTrustee(bool on, int wChairID);
 
   private:
+    void ShowTrustee(bool on);
     void OnClickTrusteeButton();
 
     UITable& screen_;

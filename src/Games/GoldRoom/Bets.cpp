@@ -1,0 +1,78 @@
+#include "Games/GoldRoom/Bets.h"
+
+#include "Games/Table/SceneParts.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
+
+static constexpr auto panelName = "GameBet";
+static const std::string frame = "GameBet/PanelBg1/";
+
+void Bets::buildScene(SceneObject& panel) {
+    hidden(addButton(panel, "Bet", {-662, 120, 0}, "竞猜", 90, 48));
+    auto& bet = addSprite(hidden(panel.add(panelName)), "PanelBg1", {}, "panel", 620, 380);
+    addLabel(bet, "Label", {0, 110, 0}, "暂无竞猜", 28);
+    addLabel(bet, "LabelPrize", {0, 55, 0});
+    addLabel(bet, "LabelCardNum", {0, 10, 0});
+    hidden(addLabel(bet, "LabelJoin", {0, -100, 0}));
+    hidden(addButton(bet, "1", {-110, -100, 0}, "1倍"));
+    hidden(addButton(bet, "10", {110, -100, 0}, "10倍"));
+    addButton(bet, "Close", {270, 150, 0}, "×", 50, 50);
+}
+
+Bets::Bets(UITable& screen) : screen_(screen) {
+    const auto& panel = screen.scriptPanel;
+    screen.show("Bet", true);
+    ScriptHelper::AddClick(panel.getItem("Bet"), [this] { OnClickBetBtn(); });
+    ScriptHelper::AddClick(panel.getItem(frame + "Close"), [this] { screen_.show(panelName, false); });
+    for (const int multiple : {1, 10}) {
+        ScriptHelper::AddClick(panel.getItem(frame + std::to_string(multiple)),
+                               [this, multiple] { join(multiple); });
+    }
+}
+
+void Bets::OnClickBetBtn() {
+    OnSendReqBetData();
+    screen_.show(panelName, true);
+}
+
+void Bets::OnSendReqBetData() {
+    const auto& bet = joined_ ? joined_ : open_;
+    if (!bet) {
+        return;
+    }
+    const auto cards = GlobalDataManager::getInstance().userAccount.BetCardNum;
+    screen_.write(frame + "Label", bet->szDescribe);
+    screen_.write(frame + "LabelPrize", "奖励:" + std::to_string(bet->llPrize) + "桔子");
+    screen_.write(frame + "LabelCardNum", "剩余竞猜卡数量:" + std::to_string(cards) + "张");
+    screen_.write(frame + "LabelJoin", "已参与" + std::to_string(bet->dwMultiple) + "倍竞猜");
+    screen_.show(frame + "LabelJoin", joined_.has_value());
+    screen_.show(frame + "1", !joined_);
+    screen_.show(frame + "10", !joined_);
+}
+
+void Bets::join(int multiple) {
+    GameSocketBase::getInstance().JoinSendBetData(multiple);
+    screen_.show(panelName, false);
+}
+
+void Bets::OnRevReqBetTableDataCallback(const BetTableData& data) {
+    open_ = data;
+}
+
+void Bets::OnRevReqBetUserDataCallback(const BetTableData& data) {
+    joined_ = data;
+    GlobalDataManager::getInstance().userAccount.BetCardNum = data.PropCount;
+    if (TableLogic::getInstance()->isGaming) {
+        OnClickBetBtn();
+    }
+}
+
+void Bets::OnRevReqBetCheckCallback(const BetCheck& check) {
+    const auto& game = *TableLogic::getInstance();
+    joined_.reset();
+    if (game.isSeat(check.ChairID)) {
+        const auto text =
+            check.BetWin ? "竞猜成功获得" + std::to_string(check.Score) + "桔子!" : "竞猜失败,请再接再厉!";
+        screen_.ShowUserChat(game.seatSlot(check.ChairID), text, check.ChairID);
+    }
+}

@@ -1,0 +1,103 @@
+#include "Games/GoldRoom/Broadcasts.h"
+
+#include "Games/GoldRoom/ReplyFields.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/ScriptHelper.h"
+#include "Shell/UIGameMsg.h"
+
+// The app's panel of tasks stands in the scene while it is open.
+static constexpr auto taskPanel = "UITask";
+
+static bool taskPanelOpen() {
+    const auto panel = World::current().scene.find(taskPanel);
+    return panel && panel->activeSelf();
+}
+
+// Takes no second tap for a moment.
+static void openPanel(const Ref<Button>& button, const std::string& name) {
+    auto& world = World::current();
+    world.output.say("panel", name);
+    button->enabled = false;
+    world.scheduler.after(1, [button] {
+        if (button) {
+            button->enabled = true;
+        }
+    });
+}
+
+void Broadcasts::buildScene(SceneObject& panel) {
+    auto& tasks = hidden(addButton(panel, "taskBtn", {-662, 62, 0}, "任务", 90, 48));
+    hidden(addSprite(tasks, "XuanZhong", {}, "img_common_frame_character", 96, 54));
+    auto& mark = hidden(addSprite(tasks, "red_point", {42, 20, 0}, "toast", 30, 30));
+    addLabel(mark, "Text", {}, "", 18);
+    hidden(addButton(panel, "pingpai", {-662, 4, 0}, "桔子", 90, 48));
+}
+
+Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(retry) {
+    struct {
+        const char* path;
+        const char* name;
+    } constexpr panels[]{{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}};
+    for (const auto& [path, name] : panels) {
+        screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
+        ScriptHelper::AddClick(
+            screen.scriptPanel.getItem(path),
+            [button = screen.scriptPanel.need<Button>(path), name] { openPanel(button, name); });
+    }
+    auto& web = WebRequest::getInstance();
+    web.AddCommand("get_game_message", [this](const auto& reply) { OnGetGameMessageCallback(reply); });
+    web.AddCommand("get_redpoint1", [this](const auto& reply) { OnRedPointDataCallback(reply); });
+    ask();
+}
+
+void Broadcasts::ask() {
+    WebRequest::getInstance().g_SendGetGameMessage(curMessageId);
+    WebRequest::getInstance().g_sendGetGameRedPointGuideDate();
+}
+
+// The deal closes the tasks, some of which may be done by now.
+void Broadcasts::onRoundStart() {
+    if (taskPanelOpen()) {
+        World::current().scene.find(taskPanel)->destroy();
+        WebRequest::getInstance().g_sendGetGameRedPointGuideDate();
+    }
+}
+
+void Broadcasts::ResetAll() {
+    UIGameMsg::CloseTween();
+}
+
+void Broadcasts::OnGetGameMessageCallback(const WebRequest::Reply& reply) {
+    if (reply.result) {
+        curMessageId = static_cast<int>(numberOf(reply.fields, "id"));
+        messages_.clear();
+        UIGameMsg::CloseTween();
+        messages_.start(dealGameMsg(reply.list));
+    }
+}
+
+Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> messages) {
+    constexpr double closing = 1;
+    for (const auto& message : messages) {
+        while (taskPanelOpen()) {
+            co_await WaitForSeconds(1);
+        }
+        UIGameMsg::Show(textOf(message, "Content"));
+        co_await WaitForSeconds(waitOf(message, "Delay") - closing);
+        UIGameMsg::ShowTween();
+        co_await WaitForSeconds(closing);
+    }
+    if (messages.empty()) {
+        co_await WaitForSeconds(retry_);
+    }
+    WebRequest::getInstance().g_SendGetGameMessage(curMessageId);
+}
+
+void Broadcasts::OnRedPointDataCallback(const WebRequest::Reply& reply) {
+    if (reply.result) {
+        const auto open = numberOf(reply.fields, "task") + numberOf(reply.fields, "everydayanswer");
+        screen_.write("taskBtn/red_point/Text", std::to_string(open));
+        screen_.show("taskBtn/red_point", open > 0);
+        screen_.show("taskBtn/XuanZhong", open > 0);
+    }
+}

@@ -1,0 +1,158 @@
+#include "Games/GoldRoom/CardCounter.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Games/GoldRoom/askToBuy.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
+#include "Shell/Table/TileWidgets.h"
+#include "Shell/UITipManager.h"
+
+static constexpr auto button = "TopLeft/jipaiqi";
+static constexpr auto counts = "JiFenBan/cardNum";
+static constexpr auto shop = "CardToolBuy";
+static const std::string offers = "CardToolBuy/frame/";
+
+static std::string number(int rank) {
+    return std::string(counts) + "/" + std::to_string(rank);
+}
+
+void CardCounter::buildScene(SceneObject& panel, const std::vector<Goods>& goods) {
+    constexpr double column = 36;
+    constexpr std::array captions{"",  "A", "2",  "3", "4", "5", "6",  "7",
+                                  "8", "9", "10", "J", "Q", "K", "小", "大"};
+    constexpr std::array order{15, 14, 2, 1, 13, 12, 11, 10, 9, 8, 7, 6, 5, 4, 3};
+    addLabel(hidden(addButton(panel, button, {-400, 365, 0}, "记牌器", 90, 48)), "count", {0, -36, 0},
+             "未购买", 18);
+
+    auto& block = hidden(addSprite(panel, counts, {0, -75, 0}, "toast", 16 * column, 56));
+    double x = -7 * column;
+    for (const int rank : order) {
+        auto& count = addLabel(block, std::to_string(rank), {x, -12, 0}, "", 22);
+        count.addComponent<SwitchFontController>();
+        addLabel(count, "Rank", {0, 24, 0}, captions.at(static_cast<std::size_t>(rank)), 18);
+        x += column;
+    }
+
+    auto& frame = addSprite(hidden(panel.add(shop)), "frame", {}, "panel", 640, 300);
+    addLabel(frame, "Title", {0, 105, 0}, "记牌器", 30);
+    addButton(frame, "Close", {280, 110, 0}, "×", 50, 50);
+    x = -200;
+    for (std::size_t i = 0; i < goods.size(); ++i) {
+        auto& offer =
+            addButton(frame, std::to_string(i + 1), {x, -50, 0}, std::to_string(goods[i].price) + "元宝");
+        addLabel(offer, "Days", {0, 60, 0}, std::to_string(goods[i].days) + "天");
+        x += 200;
+    }
+}
+
+CardCounter::CardCounter(UITable& screen, const Counts& fullDeck, std::vector<Goods> goods)
+    : screen_(screen), fullDeck_(fullDeck), goods_(std::move(goods)) {
+    const auto& panel = screen.scriptPanel;
+    screen.show(button, true);
+    ScriptHelper::AddClick(panel.getItem(button), [this] { OnClickRemember(); });
+    ScriptHelper::AddClick(panel.getItem(offers + "Close"), [this] { screen_.show(shop, false); });
+    for (std::size_t i = 0; i < goods_.size(); ++i) {
+        ScriptHelper::AddClick(panel.getItem(offers + std::to_string(i + 1)),
+                               [this, i] { OnBuyCardTool(goods_[i]); });
+    }
+    WebRequest::getInstance().AddCommand("user_buy_goods",
+                                         [this](const auto& reply) { UCionBuyData(reply); });
+    setCounts(fullDeck_);
+}
+
+void CardCounter::onUserUpdateRecordToolCallback(std::int64_t iRecordToolTime) {
+    auto& data = GlobalDataManager::getInstance();
+    if (auto* self = data.getUserByID(data.getSelfUserID())) {
+        self->wCardTool = iRecordToolTime;
+        restart();
+    }
+}
+
+void CardCounter::UserStateChange(std::uint32_t dwUserID, int, int) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+        restart();
+    }
+}
+
+void CardCounter::restart() {
+    remainTime_.clear();
+    remainTime_.start(OnChargeRemainTime());
+}
+
+static std::string remainText(std::int64_t seconds) {
+    const auto twoDigits = [](std::int64_t value) { return (value < 10 ? "0" : "") + std::to_string(value); };
+    return twoDigits(seconds / 86400) + "天" + twoDigits(seconds / 3600 % 24) + "小时" +
+           twoDigits(seconds / 60 % 60) + "分钟";
+}
+
+Coroutine CardCounter::OnChargeRemainTime() {
+    const auto& data = GlobalDataManager::getInstance();
+    for (;;) {
+        const auto* self = data.getSelfUser();
+        const auto now = World::current().clock();
+        canUseCardTool = self && self->wCardTool > now;
+        if (!canUseCardTool) {
+            break;
+        }
+        screen_.write(std::string(button) + "/count", remainText(self->wCardTool - now));
+        co_await WaitForSeconds(1);
+    }
+    screen_.write(std::string(button) + "/count", "未购买");
+    screen_.show(counts, false);
+}
+
+void CardCounter::onRoundEnd(const std::vector<std::int64_t>&) {
+    screen_.show(counts, false);
+}
+
+void CardCounter::ResetAll() {
+    setCounts(fullDeck_);
+}
+
+void CardCounter::setCounts(const Counts& cardCount) {
+    CradCountTb = cardCount;
+    for (int rank = 1; rank < static_cast<int>(CradCountTb.size()); ++rank) {
+        ShowCardCount(rank);
+    }
+}
+
+void CardCounter::see(int rank) {
+    --CradCountTb.at(static_cast<std::size_t>(rank));
+    ShowCardCount(rank);
+}
+
+void CardCounter::ShowCardCount(int rank) {
+    const int left = std::max(0, CradCountTb.at(static_cast<std::size_t>(rank)));
+    screen_.write(number(rank), std::to_string(left));
+    screen_.scriptPanel.need<SwitchFontController>(number(rank))->SwitchColor(left == 0 ? 1 : 0);
+}
+
+void CardCounter::show() {
+    screen_.show(counts, canUseCardTool);
+}
+
+void CardCounter::OnClickRemember() {
+    if (canUseCardTool) {
+        screen_.show(counts, !screen_.scriptPanel.need(counts)->activeSelf());
+    } else {
+        screen_.show(shop, true);
+    }
+}
+
+void CardCounter::OnBuyCardTool(const Goods& goods) {
+    screen_.show(shop, false);
+    askToBuy(std::to_string(goods.days) + "天记牌器", goods.price,
+             [id = goods.id] { WebRequest::getInstance().g_SendBuyNewGoods(id); });
+}
+
+void CardCounter::UCionBuyData(const WebRequest::Reply& reply) {
+    if (reply.result) {
+        UITipManager::ShowConfirm("购买成功");
+        GameSocketBase::getInstance().sendCardTools();
+    } else {
+        UITipManager::ShowConfirm(reply.info);
+    }
+}

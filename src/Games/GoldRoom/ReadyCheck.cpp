@@ -1,0 +1,56 @@
+#include "Games/GoldRoom/ReadyCheck.h"
+
+#include <algorithm>
+
+#include "Common/GlobalDef.h"
+#include "Common/ScriptUtils.h"
+
+void ReadyCheck::onRoundStart() {
+    ResetAll();
+    changed_ = false;
+}
+
+void ReadyCheck::onRoundEnd(const std::vector<std::int64_t>&) {
+    checkReadyPlayer();
+}
+
+void ReadyCheck::onNextRound() {
+    onClickNext = true;
+    checkReadyPlayer();
+}
+
+void ReadyCheck::ResetAll() {
+    onClickNext = false;
+    check_.clear();
+}
+
+void ReadyCheck::checkReadyPlayer() {
+    const auto& room = GlobalDataManager::getInstance().goldenServerInfo;
+    check_.clear();
+    if (room && contains(baseScores_, room->difen) && !changed_) {
+        check_.start(OnReawrdRemainTime());
+    }
+}
+
+// Nobody is moved before he has seen the round's settlement.
+bool ReadyCheck::seatLost() const {
+    const auto& game = *TableLogic::getInstance();
+    const auto& users = GlobalDataManager::getInstance().users;
+    const auto seated = std::count_if(users.begin(), users.end(), [](const auto& entry) {
+        return entry.second.wTableID != EMPTY_TABLE && entry.second.wChairID != INVALID_CHAIR;
+    });
+    return (onClickNext || game.settlementShown()) && seated < game.GAME_PLAYER;
+}
+
+Coroutine ReadyCheck::OnReawrdRemainTime() {
+    constexpr double betweenTables = 1.5;
+    while (!seatLost()) {
+        co_await WaitForSeconds(1);
+    }
+    changed_ = true;
+    TableLogic::getInstance()->ChangeTable();
+    co_await WaitForSeconds(betweenTables);
+    if (onClickNext) {
+        screen_.OnClickStandby();
+    }
+}

@@ -1,0 +1,88 @@
+#include "Games/GoldRoom/Tickets.h"
+
+#include "Common/ACommonFunc.h"
+#include "Games/Table/SceneParts.h"
+
+static constexpr auto points = "TopLeft/Lbl_point";
+static constexpr double effectTime = 3.4;
+static constexpr int byWin = 1;  // the reason of tickets that a round's winner gets
+
+void Tickets::buildScene(SceneObject& panel, const TableProfile& profile) {
+    hidden(addLabel(panel, points, {-600, 321, 0}, "", 22));
+    for (const auto& seat : profile.seats) {
+        const double inward = seat.place.x < 0 ? 1 : -1;
+        auto& effect = hidden(panel.add(seat.name + "/ticket_TeXiao_Anim", {inward * 130, 22, 0}));
+        effect.addComponent<HideAfter>(effectTime);
+        addSprite(effect, "ticket_Ico_Anim", {-35, 0, 0}, "img_contest_ticket", 60, 40);
+        addLabel(effect, "Text", {30, 0, 0}, "", 30);
+        addLabel(effect, "NameText", {0, -34, 0}, "", 18);
+    }
+}
+
+Tickets::Tickets(UITable& screen, int SUB_S_ADDSCORE) : screen_(screen), SUB_S_ADDSCORE_(SUB_S_ADDSCORE) {}
+
+void Tickets::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    if (wSubCmdID == SUB_S_ADDSCORE_) {
+        onAddScore(pszData);
+    }
+}
+
+void Tickets::onAddScore(ZOzReader& reader) {
+    constexpr int unknown = 999;
+    const auto& game = *TableLogic::getInstance();
+    const int uTicket = reader.readByte();
+    const int wChairID = reader.chair(game.GAME_PLAYER);
+    const auto llAddScore = reader.readLong();
+    const int uType = reader.atEnd() ? unknown : reader.readByte();
+    if (!game.isSeat(wChairID)) {
+        return;
+    }
+    AddTicketCached[{wChairID, uType}] += uTicket;
+    if (wChairID == game.ownChair()) {
+        auto& account = GlobalDataManager::getInstance().userAccount;
+        account.matchTicket += uTicket;
+        account.AllAddScore = llAddScore;
+        showUserAllAddScore();
+    }
+}
+
+void Tickets::UserStateChange(std::uint32_t dwUserID, int, int) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+        showUserAllAddScore();
+    }
+}
+
+void Tickets::showUserAllAddScore() {
+    const auto& data = GlobalDataManager::getInstance();
+    screen_.write(points, "积分: " + formatScoreText(static_cast<double>(data.userAccount.AllAddScore)));
+    screen_.show(points, data.isGoldenGame());
+}
+
+void Tickets::onRoundEnd(const std::vector<std::int64_t>& scores) {
+    winners_.clear();
+    for (std::size_t chair = 0; chair < scores.size(); ++chair) {
+        if (scores[chair] > 0 && GlobalDataManager::getInstance().isGoldenGame()) {
+            winners_.push_back(static_cast<int>(chair));
+        }
+    }
+}
+
+Coroutine Tickets::beforeSettlement() {
+    const auto winners = std::exchange(winners_, {});
+    for (const int chair : winners) {
+        if (const int uTicket = std::exchange(AddTicketCached[{chair, byWin}], 0); uTicket > 0) {
+            ShowTicketAnim(chair, uTicket);
+            co_await WaitForSeconds(effectTime);
+        }
+    }
+}
+
+void Tickets::ShowTicketAnim(int wChairID, int uTicket) {
+    auto& game = *TableLogic::getInstance();
+    const auto effect = screen_.seatItem(game.seatSlot(wChairID), "ticket_TeXiao_Anim");
+    const auto* user = game.userAt(wChairID);
+    const std::string id = user ? std::to_string(user->dwUserID) : "";
+    effect->find("Text")->get<Label>()->text = "+" + std::to_string(uTicket);
+    effect->find("NameText")->get<Label>()->text = user && !user->szNickName.empty() ? user->szNickName : id;
+    effect->get<HideAfter>()->Show();
+}

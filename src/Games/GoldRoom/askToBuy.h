@@ -1,0 +1,7 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// Asks whether the player wants these goods for that many ingots.
+void askToBuy(const std::string& goods, int price, std::function<void()> onConfirm);

@@ -1,0 +1,17 @@
+#include "Shell/GameMessage.h"
+
+#include "Shell/GameSocketBase.h"
+
+bool sendGameMessage(int message, std::initializer_list<int> bytes) {
+    constexpr int MDM_GF_GAME = 100;
+    auto* connection = GameSocketBase::getInstance().gameSocketMgr();
+    if (!connection) {
+        return false;
+    }
+    ZOzWriter writer;
+    for (const int byte : bytes) {
+        writer.writeByte(byte);
+    }
+    connection->sendSocketData(MDM_GF_GAME, message, writer);
+    return true;
+}

@@ -1,0 +1,29 @@
+#include "Shell/UIGameMsg.h"
+
+#include "Engine/Widgets.h"
+#include "Engine/World.h"
+
+static constexpr auto strip = "UIGameMsg";
+
+void UIGameMsg::Show(const std::string& text) {
+    constexpr double closing = 1;
+    auto& world = World::current();
+    world.output.say("broadcast", "\"" + text + "\"");
+    CloseTween();
+    auto& shown = world.scene.add(strip, {0, 200, 0});
+    shown.addComponent<Sprite>("toast", 800, 40);
+    shown.addComponent<HideAfter>(closing);
+    shown.add("Text").addComponent<Label>(text, 22).width = 780;
+}
+
+void UIGameMsg::ShowTween() {
+    if (const auto shown = World::current().scene.find(strip)) {
+        shown->get<HideAfter>()->Show();
+    }
+}
+
+void UIGameMsg::CloseTween() {
+    if (const auto shown = World::current().scene.find(strip)) {
+        shown->destroy();
+    }
+}
