@@ -5,6 +5,7 @@
 #include "App/Games.h"
 #include "App/RecordFolder.h"
 #include "App/RecordWriter.h"
+#include "Common/GameKindDefine.h"
 #include "Engine/Widgets.h"
 #include "Shell/Connection.h"
 #include "Shell/GameSocketBase.h"
@@ -161,7 +162,8 @@ Bytes recordOf(int kind) {
         if (sample.path().filename().string().ends_with("-rounds.txt")) {
             writeRecords(sample.path(), folder);
             const RecordFolder rounds(folder);
-            if (record.empty() || rounds.playRecord()->header.baseInfo.wKindID == kind) {
+            const auto* game = GetKindInfoByKindID(rounds.playRecord()->header.baseInfo.wKindID);
+            if (record.empty() || game->code == GetKindInfoByKindID(kind)->code) {
                 record = rounds.file("round1").value();
             }
         }

@@ -168,6 +168,23 @@ TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
     }
 }
 
+// What is said against the last line.
+std::string refusal(const std::string& rounds) {
+    const auto description = testing::TempDir() + "rounds.txt";
+    const auto folder = testing::TempDir() + "unwritten";
+    std::ofstream(description) << rounds << '\n';
+    std::string what = "none";
+    try {
+        writeRecords(description, folder);
+    } catch (const ScriptError& error) {
+        what = error.what();
+        what.erase(0, what.rfind(": ") + 2);
+    }
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    std::filesystem::remove(description);
+    return what;
+}
+
 TEST(RecordWriter, RefusesARoundThatCantBePlayed) {
     const std::string head =
         "kind 740\n"
@@ -191,20 +208,37 @@ TEST(RecordWriter, RefusesARoundThatCantBePlayed) {
         {"end B:256", "expected end FIELDS"},
         {"hand 1 W1 SO", "this would be the fifth W1"},
     };
-    const auto description = testing::TempDir() + "rounds.txt";
-    const auto folder = testing::TempDir() + "unwritten";
     for (const auto& [lines, expected] : cases) {
-        std::ofstream(description) << head << lines << '\n';
-        try {
-            writeRecords(description, folder);
-            ADD_FAILURE() << lines;
-        } catch (const ScriptError& error) {
-            const std::string what = error.what();
-            EXPECT_EQ(what.substr(what.rfind(": ") + 2), expected) << lines;
-        }
+        EXPECT_EQ(refusal(head + lines), expected) << lines;
     }
-    EXPECT_FALSE(std::filesystem::exists(folder));
-    std::filesystem::remove(description);
+}
+
+TEST(RecordWriter, RefusesCardsThatCantBePlayed) {
+    const std::string head =
+        "kind 560\n"
+        "room number=815\n"
+        "user id=1 chair=0\n"
+        "user id=2 chair=1\n"
+        "user id=3 chair=2\n"
+        "round\n"
+        "hand 0 D3 C3 H3 S3 D4 C4 H4 S4 D5 C5 H5 S5 D6 C6 H6 S6 D7\n"
+        "hand 1 D8 C8 H8 S8 D9 C9 H9 S9 D10 C10 H10 S10 DJ CJ HJ SJ C7\n"
+        "hand 2 DQ CQ HQ SQ DK CK HK SK DA CA HA SA D2 C2 H2 S2 H7\n"
+        "bids 0 no 1 yes 2 no\n";
+    const std::pair<std::string, std::string> cases[] = {
+        {"bottom D3 joker JOKER", "there is only one D3"},
+        {"1 C7", "it isn't the turn of this chair"},
+        {"bottom S7 joker JOKER\n0 D3", "it isn't the turn of this chair"},
+        {"bottom S7 joker JOKER\n1 pass", "who leads can't pass"},
+        {"bottom S7 joker JOKER\n1 D7", "the hand lacks some of these cards"},
+        {"bottom S7 joker JOKER\n1 C7 S7 D8", "these cards can't be played now"},
+        {"bottom S7 joker JOKER\n1 D8\n2 H7", "these cards can't be played now"},
+        {"bottom S7 joker JOKER\n1 C7\nend", "nobody has played all cards"},
+        {"bottom S7 joker JOKER\n1 W5", "expected 0 and the played cards, or pass"},
+    };
+    for (const auto& [lines, expected] : cases) {
+        EXPECT_EQ(refusal(head + lines), expected) << lines;
+    }
 }
 
 }  // namespace

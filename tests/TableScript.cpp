@@ -6,7 +6,9 @@
 #include <memory>
 #include <sstream>
 
+#include "App/MessageFields.h"
 #include "App/RecordFolder.h"
+#include "App/ScriptWords.h"
 #include "Engine/Widgets.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/GlobalDataManager.h"
@@ -142,13 +144,20 @@ TEST_F(TableScriptTest, AnswersTheTileThatThePlayerDiscards) {
     EXPECT_EQ(run("table 1\n"
                   "drag 5 0.1\n"
                   "drag 29 0.2\n"
-                  "await 1\n"
+                  "await 2 1\n"
                   "send 101 B:$1\n"
                   "seat 0\n"),
               "0.00 session doStartConnect\n"
               "0.23 sent 1 1d\n"
               "seat 0 discards SO\n");
     EXPECT_EQ(errorOf("table 1\nawait 1\n"), "t.txt:2: the table never sent message 1");
+}
+
+TEST(MessageFields, NameTilesAndCardsAndRepeatTheAnswer) {
+    const std::vector<std::string> fields{"B:W5,EA,H10,SA,joker,JOKER,0*2", "B:$1,$6,$3-", "W:$2"};
+    EXPECT_EQ(messageBody(fields, {5, 2, 7, 8}),
+              (Bytes{5, 28, 0x2A, 0x31, 0x4E, 0x4F, 0, 0, 5, 0, 7, 8, 2, 0}));
+    EXPECT_THROW(checkFields({"B:H11"}), UnexpectedWord);
 }
 
 TEST_F(TableScriptTest, WaitsForAPlayerWhileTimePasses) {

@@ -6,6 +6,7 @@
 #include "Shell/Table/CardMountainController.h"
 #include "Shell/Table/MahjongCardController.h"
 #include "Shell/Table/MahjongSeaController.h"
+#include "Shell/Table/PokerCard.h"
 #include "Shell/Table/TileWidgets.h"
 
 namespace {
@@ -22,7 +23,7 @@ void writeTiles(std::ostream& text, SceneObject& object) {
 // What is seen, in words, without clocks that only run down. Says whether something still moves.
 bool describe(std::ostream& text, SceneObject& object) {
     bool moves = false;
-    if (!object.activeSelf()) {
+    if (!object.activeSelf() || object.name.starts_with("CountDown")) {
         return moves;
     }
     text << '\n' << object.name << object.localPosition.x << ',' << object.localPosition.y;
@@ -34,6 +35,9 @@ bool describe(std::ostream& text, SceneObject& object) {
     }
     if (const auto tile = object.get<MahjongCardSprite>()) {
         text << tile->tileName;
+    }
+    if (const auto poker = object.get<PokerCard>()) {
+        text << poker->card << poker->mask;
     }
     if (const auto animation = object.get<Animation>()) {
         moves = !animation->playing().empty();

@@ -4,6 +4,7 @@
 
 #include "Common/StartInit.h"
 #include "End/GPSController.h"
+#include "Games/DDZ/DDZ.h"
 #include "Games/DODA/DODA.h"
 #include "Games/GAQHMJ/GAQHMJ.h"
 #include "Games/GCMJ/GCMJ.h"
@@ -16,7 +17,8 @@ void startLayer() {
 }
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ, registerGAQHMJ};
+    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ, registerGAQHMJ,
+                                                             registerDDZ};
     for (const auto registerGame : games) {
         registerGame(data);
     }

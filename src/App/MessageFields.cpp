@@ -2,21 +2,31 @@
 
 #include <cstdint>
 #include <map>
-#include <stdexcept>
 
 #include "App/ScriptWords.h"
+#include "Games/Cards/Card.h"
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/ZOzWriter.h"
 
 namespace {
 
-int byteOf(const std::string& value) {
+std::map<std::string, int> pieces() {
+    std::map<std::string, int> named{{cardName(smallJoker), smallJoker}, {cardName(bigJoker), bigJoker}};
     for (int tile = 1; !tileSpriteName(tile - 1).empty(); ++tile) {
-        if (tileSpriteName(tile - 1) == value) {
-            return tile;
+        named[tileSpriteName(tile - 1)] = tile;
+    }
+    for (int suit = 0; suit < 4; ++suit) {
+        for (int rank = 1; rank <= 13; ++rank) {
+            named[cardName(suit * 16 + rank)] = suit * 16 + rank;
         }
     }
-    return valueOf<std::uint8_t>(value);
+    return named;
+}
+
+int byteOf(const std::string& value) {
+    static const auto named = pieces();
+    const auto piece = named.find(value);
+    return piece == named.end() ? valueOf<std::uint8_t>(value) : piece->second;
 }
 
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
@@ -34,15 +44,23 @@ const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
      [](ZOzWriter& writer, const std::string& value) { writer.writeLong(valueOf<std::int64_t>(value)); }},
 };
 
-std::string resolve(const std::string& value, const Bytes& answered) {
+// What a value stands for: with a star it comes several times, with a $ it is of the answered message.
+std::vector<std::string> resolve(const std::string& value, const Bytes& answered) {
     if (!value.starts_with('$')) {
-        return value;
+        const auto star = value.find('*');
+        const int times = star == value.npos ? 1 : valueOf(value.substr(star + 1), 1, 1000);
+        return std::vector(static_cast<std::size_t>(times), value.substr(0, star));
     }
-    const auto byte = valueOf<std::size_t>(value.substr(1), 1);
-    if (byte > answered.size()) {
-        throw std::runtime_error("the message awaited last has no byte " + value);
+    const bool onwards = value.ends_with('-');
+    const auto first = valueOf<std::size_t>(value.substr(1, value.size() - (onwards ? 2 : 1)), 1) - 1;
+    if (!onwards) {
+        return {std::to_string(first < answered.size() ? answered[first] : 0)};
     }
-    return std::to_string(answered[byte - 1]);
+    std::vector<std::string> rest;
+    for (std::size_t byte = first; byte < answered.size(); ++byte) {
+        rest.push_back(std::to_string(answered[byte]));
+    }
+    return rest;
 }
 
 }  // namespace
@@ -65,10 +83,8 @@ Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered)
             throw UnexpectedWord();
         }
         for (const auto& value : split(values, ',')) {
-            const auto star = value.find('*');
-            const int times = star == value.npos ? 1 : valueOf(value.substr(star + 1), 1, 1000);
-            for (int i = 0; i < times; ++i) {
-                found->second(writer, resolve(value.substr(0, star), answered));
+            for (const auto& resolved : resolve(value, answered)) {
+                found->second(writer, resolved);
             }
         }
     }
@@ -76,6 +92,5 @@ Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered)
 }
 
 void checkFields(const std::vector<std::string>& fields) {
-    constexpr std::size_t longestMessage = 65536;
-    messageBody(fields, Bytes(longestMessage));
+    messageBody(fields, {});
 }

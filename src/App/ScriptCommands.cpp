@@ -150,19 +150,48 @@ MahjongInput& input() {
 
 void pressTile(int slot) {
     auto& pointer = World::current().pointer;
+    pointer.held = 1;
+    if (const auto card = cardAt(slot)) {
+        card->get<Button>()->press(true);
+        return;
+    }
     Vector3 place;
     if (const auto* hand = handAt(0); hand && hand->GetIndex(slot, place)) {
         const double scale = pointer.screenHeight / 800;
         pointer.x = pointer.screenWidth / 2 + place.x * scale;
         pointer.y = pointer.screenHeight / 2 + place.y * scale;
     }
-    pointer.held = 1;
     input().OnMahjongPress(slot, true);
 }
 
 void releaseTile(int slot) {
     World::current().pointer.held = 0;
-    input().OnMahjongPress(slot, false);
+    if (const auto card = cardAt(slot)) {
+        card->get<Button>()->press(false);
+    } else {
+        input().OnMahjongPress(slot, false);
+    }
+}
+
+void clickTile(int slot) {
+    if (const auto card = cardAt(slot)) {
+        card->get<Button>()->click();
+    } else {
+        input().OnMahjongClick(slot);
+    }
+}
+
+// The finger moves over a card while the drag goes on that began on another.
+void dragOver(const Ref<Button>& begun, const Ref<SceneObject>& card) {
+    World::current().pointer.hovered = card;
+    begun->drag(begun->onDrag);
+}
+
+Ref<Button> cardButton(int slot) {
+    if (const auto card = cardAt(slot)) {
+        return card->get<Button>();
+    }
+    throw std::runtime_error("there is no card " + std::to_string(slot) + " to sweep over");
 }
 
 template <class T>
@@ -254,7 +283,7 @@ class Line {
         play([slot] { pressTile(slot); }, frame);
         play([slot] {
             releaseTile(slot);
-            input().OnMahjongClick(slot);
+            clickTile(slot);
         });
     }
 
@@ -378,9 +407,13 @@ const std::vector<Command> commands = {
          line.play([distances] { game().onUserGPSInfoCallback(distances); });
      }},
     {"wait", "SECONDS", [](Line& line) { line.play([] {}, line.seconds()); }},
-    {"await", "MESSAGE",
+    {"await", "MESSAGE, or one of several",
      [](Line& line) {
-         line.steps.push_back({[] {}, 0, line.message()});
+         std::vector<int> messages{line.message()};
+         while (!line.atEnd()) {
+             messages.push_back(line.message());
+         }
+         line.steps.push_back({[] {}, 0, messages});
      }},
     {"tap", "SLOT", [](Line& line) { line.tap(line.slot()); }},
     {"doubletap", "SLOT",
@@ -407,11 +440,31 @@ const std::vector<Command> commands = {
          }
          line.play([slot] { releaseTile(slot); });
      }},
+    {"sweep", "SLOT SLOT, a finger over these cards and all between them",
+     [](Line& line) {
+         const int from = line.slot();
+         const int to = line.slot();
+         line.play(
+             [from] {
+                 const auto card = cardButton(from);
+                 pressTile(from);
+                 card->drag(card->onDragStart);
+             },
+             frame);
+         for (int slot = from; slot != to;) {
+             slot += from < to ? 1 : -1;
+             line.play([from, slot] { dragOver(cardButton(from), cardAt(slot)); }, frame);
+         }
+         line.play([from] {
+             const auto card = cardButton(from);
+             releaseTile(from);
+             card->drag(card->onDragEnd);
+             World::current().pointer.hovered = {};
+         });
+     }},
     {"click", "PATH", [](Line& line) { line.play([path = line.word()] { click(path); }); }},
     {"open", "PATH of a hidden screen",
-     [](Line& line) {
-         line.play([path = line.word()] { ChangeGameObjectActive(widgetAt(path), true); });
-     }},
+     [](Line& line) { line.play([path = line.word()] { ChangeGameObjectActive(widgetAt(path), true); }); }},
     {"press", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, true); }); }},
     {"release", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, false); }); }},
     {"show", "PATH",

@@ -46,11 +46,8 @@ void photograph(World& world, const fs::path& folder) {
     constexpr double longestPause = 25;
     Album album(world, folder);
     album.follow(longestPause);
-    for (auto next = world.scene.find("UI/UI_Settlement/frame_03/Next"); next && !world.scene.find("UITip");
-         next = world.scene.find("UI/UI_Settlement/frame_03/Next")) {
-        if (!next->activeInHierarchy()) {
-            break;
-        }
+    const auto next = world.scene.find("UI/UI_RePlay/Next");
+    while (next && !world.scene.find("UITip")) {
         next->get<Button>()->click();
         album.follow(longestPause);
     }

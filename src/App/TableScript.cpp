@@ -66,16 +66,12 @@ void TableScript::proceed() {
     timer_ = 0;
     while (next_ < steps_.size()) {
         const Step& step = steps_[next_];
-        if (step.awaited) {
-            auto sent = ScriptConnection::current().sent.extract(*step.awaited);
-            if (sent.empty()) {
-                waited_ += frame;
-                if (waited_ > patience_) {
-                    fail(step.line, "the table never sent message " + std::to_string(*step.awaited));
-                }
-                return pause(frame);
+        if (!step.awaited.empty() && !takeMessage(step.awaited)) {
+            waited_ += frame;
+            if (waited_ > patience_) {
+                fail(step.line, "the table never sent message " + std::to_string(step.awaited.front()));
             }
-            message = std::move(sent.mapped());
+            return pause(frame);
         }
         waited_ = 0;
         ++next_;
@@ -88,6 +84,16 @@ void TableScript::proceed() {
             return pause(step.wait);
         }
     }
+}
+
+bool TableScript::takeMessage(const std::vector<int>& awaited) {
+    for (const int number : awaited) {
+        if (auto sent = ScriptConnection::current().sent.extract(number)) {
+            message = std::move(sent.mapped());
+            return true;
+        }
+    }
+    return false;
 }
 
 void TableScript::pause(double seconds) {

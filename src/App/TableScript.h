@@ -5,7 +5,6 @@
 #include <istream>
 #include <limits>
 #include <memory>
-#include <optional>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -40,8 +39,8 @@ class TableScript {
     // What a line becomes.
     struct Step {
         std::function<void()> play;
-        double wait = 0;                  // seconds, after it
-        std::optional<int> awaited = {};  // the client message that must have been sent before it
+        double wait = 0;                // seconds, after it
+        std::vector<int> awaited = {};  // client messages; one of them must have been sent before it
         int line = 0;
     };
 
@@ -54,6 +53,7 @@ class TableScript {
 
   private:
     void proceed();
+    bool takeMessage(const std::vector<int>& awaited);
     void pause(double seconds);
     [[noreturn]] void fail(int line, const std::string& what) const;
 

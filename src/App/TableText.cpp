@@ -1,5 +1,6 @@
 #include "App/TableText.h"
 
+#include <limits>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -7,9 +8,12 @@
 #include "App/ScriptWords.h"
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
+#include "Games/Cards/Card.h"
+#include "Games/Table/TableLogic.h"
 #include "Shell/ScriptSceneManager.h"
 #include "Shell/Table/MahjongCardController.h"
 #include "Shell/Table/MahjongSeaController.h"
+#include "Shell/Table/PokerCard.h"
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/UIMJHuTip.h"
 
@@ -32,6 +36,40 @@ template <class T>
 T* ofSeat(int viewSeat) {
     return find<T>(World::current().scene, [viewSeat](const T& part) { return part.viewSeat == viewSeat; });
 }
+
+// The places for a seat's cards of one sort; none at a table of tiles.
+Ref<SceneObject> cardsOf(int viewSeat, const std::string& sort) {
+    const auto* table = TableLogic::getInstance();
+    const auto seat = static_cast<std::size_t>(viewSeat);
+    return table && seat < table->profile.seats.size() ? widgetAt(table->profile.seats[seat].name + sort)
+                                                       : Ref<SceneObject>();
+}
+
+std::string cardsText(const Ref<SceneObject>& places, double above = std::numeric_limits<double>::lowest()) {
+    std::vector<std::string> cards;
+    for (int i = 0; places && i < places->childCount(); ++i) {
+        auto& place = *places->children()[static_cast<std::size_t>(i)];
+        if (place.activeInHierarchy() && place.localPosition.y > above) {
+            cards.push_back(cardName(place.get<PokerCard>()->card));
+        }
+    }
+    return join(cards, " ");
+}
+
+// Groups of words behind their titles, without the empty ones.
+class Groups {
+  public:
+    void add(const std::string& title, const std::string& words) {
+        groups_.push_back(words.empty() ? "" : title + " " + words);
+    }
+    std::string text(int viewSeat) const {
+        const auto shown = join(groups_, ", ");
+        return "seat " + std::to_string(viewSeat) + " " + (shown.empty() ? "empty" : shown);
+    }
+
+  private:
+    std::vector<std::string> groups_;
+};
 
 }  // namespace
 
@@ -56,6 +94,11 @@ MahjongCardController* handAt(int viewSeat) {
     return ofSeat<MahjongCardController>(viewSeat);
 }
 
+Ref<SceneObject> cardAt(int slot) {
+    const auto hand = cardsOf(0, "_Card1");
+    return hand ? hand->find("Card" + std::to_string(slot)) : Ref<SceneObject>();
+}
+
 std::string widgetText(const std::string& path) {
     const auto object = widgetAt(path);
     if (!object) {
@@ -78,7 +121,23 @@ std::string widgetText(const std::string& path) {
     return line.str();
 }
 
+static std::string cardSeatText(int viewSeat) {
+    constexpr double lying = 169;  // half way up
+    const auto hand = cardsOf(viewSeat, "_Card1");
+    const auto count = cardsOf(viewSeat, "/card");
+    Groups groups;
+    groups.add("hand", cardsText(hand));
+    groups.add("raised", cardsText(hand, lying));
+    groups.add("cards", count && count->activeInHierarchy() ? count->find("text")->get<Label>()->text : "");
+    groups.add("open", cardsText(cardsOf(viewSeat, "_Card_mingpai")));
+    groups.add("played", cardsText(cardsOf(viewSeat, "_Card2")));
+    return groups.text(viewSeat);
+}
+
 std::string seatText(int viewSeat) {
+    if (cardsOf(viewSeat, "_Card2")) {
+        return cardSeatText(viewSeat);
+    }
     const auto* hand = handAt(viewSeat);
     const auto* sea = ofSeat<MahjongSeaController>(viewSeat);
     if (!hand || !sea) {
@@ -112,18 +171,14 @@ std::string seatText(int viewSeat) {
         discards.push_back(discard.name);
     }
 
-    std::vector<std::string> groups;
-    const auto add = [&groups](const std::string& title, const std::string& tiles) {
-        groups.push_back(tiles.empty() ? "" : title + " " + tiles);
-    };
-    add("hand", join(standing, " "));
-    add("raised", raised);
-    add("drawn", drawn);
-    add("melds", join(melds, " "));
-    add("discards", join(discards, " "));
-    add("open", join(open, " "));
-    const auto shown = join(groups, ", ");
-    return "seat " + std::to_string(viewSeat) + " " + (shown.empty() ? "empty" : shown);
+    Groups groups;
+    groups.add("hand", join(standing, " "));
+    groups.add("raised", raised);
+    groups.add("drawn", drawn);
+    groups.add("melds", join(melds, " "));
+    groups.add("discards", join(discards, " "));
+    groups.add("open", join(open, " "));
+    return groups.text(viewSeat);
 }
 
 std::string tipsText() {

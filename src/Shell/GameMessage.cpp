@@ -2,7 +2,7 @@
 
 #include "Shell/GameSocketBase.h"
 
-bool sendGameMessage(int message, std::initializer_list<int> bytes) {
+bool sendGameMessage(int message, const std::vector<int>& bytes) {
     constexpr int MDM_GF_GAME = 100;
     auto* connection = GameSocketBase::getInstance().gameSocketMgr();
     if (!connection) {

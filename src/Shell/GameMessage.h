@@ -1,6 +1,6 @@
 #pragma once
 
-#include <initializer_list>
+#include <vector>
 
 // Sends the game server a message whose fields are bytes. Without a connection nothing is sent: false.
-bool sendGameMessage(int message, std::initializer_list<int> bytes);
+bool sendGameMessage(int message, const std::vector<int>& bytes);

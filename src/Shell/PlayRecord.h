@@ -75,6 +75,7 @@ struct PlayRecord {
     RecordHeader header;
     ZOzReader pConverData;          // behind the header, at the first item
     Slots<RecordEntry> recordList;  // the latest round first
+    std::string name{};             // of a rank game
 };
 
 PR_DataHead ReadPR_DataHead(ZOzReader& reader);

@@ -1,5 +1,7 @@
 #include "Shell/UITipManager.h"
 
+#include <algorithm>
+
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
 #include "Shell/Widgets/Panels.h"
@@ -59,7 +61,9 @@ void UIToast::Show(const std::string& text) {
     say("toast", text);
     auto& toast = layer("UIToast");
     toast.localPosition = {0, 120, 0};
-    toast.addComponent<Sprite>("toast", 600, 64);
-    toast.add("Text").addComponent<Label>(text, 26);
+    // Most characters take three bytes.
+    const double width = std::clamp(text.size() / 3 * 26.0 + 60, 600.0, 1100.0);
+    toast.addComponent<Sprite>("toast", width, 64);
+    toast.add("Text").addComponent<Label>(text, 26).width = width - 60;
     toast.addComponent<HideAfter>(seconds).Show();
 }

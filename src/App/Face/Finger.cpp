@@ -3,7 +3,6 @@
 #include <cmath>
 #include <utility>
 
-#include "Engine/Widgets.h"
 #include "Shell/MahjongClickEventManager.h"
 
 static MahjongInput* game() {
@@ -20,9 +19,13 @@ void Finger::down(double x, double y) {
         if (game()) {
             game()->OnMahjongPress(pressed_.slot, true);
         }
-    } else if (const auto button = pressed_.object ? pressed_.object->get<Button>() : Ref<Button>()) {
+    } else if (const auto button = pressedButton()) {
         button->press(true);
     }
+}
+
+Ref<Button> Finger::pressedButton() const {
+    return pressed_.object ? pressed_.object->get<Button>() : Ref<Button>();
 }
 
 // The game takes the whole canvas for the screen.
@@ -30,17 +33,44 @@ void Finger::move(double x, double y) {
     constexpr double canvasHeight = 800;
     const auto& view = face_.view();
     auto& pointer = world_.pointer;
+    const auto before = point_;
     point_ = {(x - view.middleX) / view.scale, (view.middleY - y) / view.scale, 0};
     pointer.screenWidth = 2 * view.middleX;
     pointer.screenHeight = canvasHeight * view.scale;
     pointer.x = x;
     pointer.y = (point_.y + canvasHeight / 2) * view.scale;
+    drag(before);
+}
+
+// A press that leaves its widget becomes a drag, which misses nothing on its way however fast it goes.
+void Finger::drag(const Vector3& from) {
+    constexpr double step = 15;
+    const auto button = pressedButton();
+    if (pressed_.slot != 0 || !button || !button->onDragStart) {
+        return;
+    }
+    const World::Scope scope(world_);
+    const double dx = point_.x - from.x;
+    const double dy = point_.y - from.y;
+    const double steps = std::ceil(std::hypot(dx, dy) / step);
+    for (double at = 1; at <= steps; ++at) {
+        const auto under = face_.at(from.x + dx * at / steps, from.y + dy * at / steps).object;
+        if (!dragging_ && under == pressed_.object) {
+            continue;
+        }
+        world_.pointer.hovered = under;
+        if (!std::exchange(dragging_, true)) {
+            button->drag(button->onDragStart);
+        }
+        button->drag(button->onDrag);
+    }
 }
 
 void Finger::up() {
     constexpr double steady = 20;  // a tap moves no farther
     const World::Scope scope(world_);
     world_.pointer.held = 0;
+    const auto button = pressedButton();
     const auto pressed = std::exchange(pressed_, {});
     if (pressed.slot != 0) {
         if (game()) {
@@ -51,8 +81,15 @@ void Finger::up() {
         }
         return;
     }
-    if (const auto button = pressed.object ? pressed.object->get<Button>() : Ref<Button>()) {
+    if (button) {
         button->press(false);
+    }
+    if (std::exchange(dragging_, false)) {
+        if (button) {
+            button->drag(button->onDragEnd);
+        }
+        world_.pointer.hovered = {};
+        return;
     }
     // The release may have taken the widget away.
     if (!pressed.object || !(face_.at(point_.x, point_.y).object == pressed.object)) {
@@ -61,7 +98,7 @@ void Finger::up() {
     if (const auto toggle = pressed.object->get<Toggle>()) {
         toggle->click();
     }
-    if (const auto button = pressed.object->get<Button>()) {
+    if (button) {
         button->click();
     }
 }

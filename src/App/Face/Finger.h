@@ -1,10 +1,11 @@
 #pragma once
 
 #include "App/Face/Face.h"
+#include "Engine/Widgets.h"
 
 // Turns a mouse or a finger on the picture drawn last into what the game knows: presses, drags, taps and
-// double taps on the own hand's tiles, presses and clicks on widgets. Places are the picture's pixels from
-// the top left.
+// double taps on the own hand's tiles, presses, drags and clicks on widgets. Places are the picture's pixels
+// from the top left.
 class Finger {
   public:
     Finger(World& world, const Face& face) : world_(world), face_(face) {}
@@ -14,6 +15,8 @@ class Finger {
     void up();
 
   private:
+    Ref<Button> pressedButton() const;
+    void drag(const Vector3& from);
     void tap(int slot);
 
     World& world_;
@@ -21,6 +24,7 @@ class Finger {
     Vector3 point_;  // on the canvas
     Vector3 start_;
     Face::Touched pressed_;
+    bool dragging_ = false;
     int tapped_ = 0;
     double tapTime_ = 0;
 };

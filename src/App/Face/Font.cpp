@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <optional>
+#include <sstream>
 #include <stdexcept>
+#include <vector>
 
 namespace {
 
@@ -26,6 +29,27 @@ std::string firstFont() {
     throw std::runtime_error("no Chinese font found; install fonts-wqy-microhei or name a font file");
 }
 
+struct ColourChange {
+    std::size_t begin;
+    std::size_t end;
+    Colour colour;
+};
+
+std::optional<ColourChange> nextChange(const std::string& text) {
+    for (auto begin = text.find('['); begin != text.npos; begin = text.find('[', begin + 1)) {
+        const auto digits = text.substr(begin + 1, text.find(']', begin) - begin - 1);
+        if ((digits.size() == 6 || digits.size() == 8) &&
+            digits.find_first_not_of("0123456789ABCDEF") == digits.npos) {
+            const auto part = [&digits](std::size_t at) {
+                return static_cast<Uint8>(std::stoul(digits.substr(at, 2), nullptr, 16));
+            };
+            const Uint8 alpha = digits.size() == 8 ? part(6) : 255;
+            return ColourChange{begin, begin + digits.size() + 2, {part(0), part(2), part(4), alpha}};
+        }
+    }
+    return {};
+}
+
 }  // namespace
 
 Font::Library::Library() {
@@ -44,6 +68,60 @@ Font::Font(const std::string& file) {
 }
 
 Surface Font::write(const std::string& text, const Style& style) const {
+    if (!nextChange(text)) {
+        return writePlain(text, style);
+    }
+    Style changing = style;
+    std::istringstream lines(text);
+    std::vector<Surface> written;
+    for (std::string line; std::getline(lines, line);) {
+        written.push_back(writeLine(line, changing));
+    }
+    int width = 0;
+    int height = 0;
+    for (const auto& line : written) {
+        width = std::max(width, line->w);
+        height += line->h;
+    }
+    Picture all(width, height);
+    int y = 0;
+    for (const auto& line : written) {
+        all.stamp(*line, (width - line->w) / 2.0, y);
+        y += line->h;
+    }
+    return all.take();
+}
+
+// The edges of neighbours lie over each other.
+Surface Font::writeLine(const std::string& text, Style& style) const {
+    const int edges = 2 * static_cast<int>(std::lround(style.edgeWidth));
+    std::vector<Surface> parts;
+    int width = edges;
+    int height = 1;
+    const auto add = [&](const std::string& part) {
+        if (!part.empty()) {
+            parts.push_back(writePlain(part, style));
+            width += parts.back()->w - edges;
+            height = std::max(height, parts.back()->h);
+        }
+    };
+    std::string rest = text;
+    while (const auto change = nextChange(rest)) {
+        add(rest.substr(0, change->begin));
+        style.colour = change->colour;
+        rest.erase(0, change->end);
+    }
+    add(rest);
+    Picture line(std::max(1, width), height);
+    int x = 0;
+    for (const auto& part : parts) {
+        line.stamp(*part, x, 0);
+        x += part->w - edges;
+    }
+    return line.take();
+}
+
+Surface Font::writePlain(const std::string& text, const Style& style) const {
     TTF_SetFontSize(font_.get(), std::max(1, static_cast<int>(std::lround(style.size))));
     TTF_SetFontStyle(font_.get(), style.bold ? TTF_STYLE_BOLD : TTF_STYLE_NORMAL);
     const auto layer = [&](const Colour& colour, int outline) {

@@ -7,7 +7,7 @@
 
 #include "App/Face/Picture.h"
 
-// Writes text, Chinese included, in any size.
+// Writes text, Chinese included, in any size. A [RRGGBBAA] or [RRGGBB] in it changes the colour.
 class Font {
   public:
     // Without a file it takes the first font that it finds in the usual places.
@@ -25,6 +25,10 @@ class Font {
     Surface write(const std::string& text, const Style& style) const;
 
   private:
+    // Text without such changes, and lines with them.
+    Surface writePlain(const std::string& text, const Style& style) const;
+    Surface writeLine(const std::string& text, Style& style) const;
+
     struct Library {
         Library();
         ~Library() { TTF_Quit(); }

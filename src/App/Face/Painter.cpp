@@ -9,6 +9,8 @@
 #include <numbers>
 #include <sstream>
 
+#include "App/Face/FigurePicture.h"
+#include "App/Face/PokerPicture.h"
 #include "App/Face/SpritePicture.h"
 #include "App/Face/TilePicture.h"
 
@@ -33,16 +35,19 @@ const LabelStyle& styleOf(SceneObject& object) {
     return style == 0 ? gain : style == 1 ? loss : plain;
 }
 
-// How a played word comes and goes.
+// How a played word or picture comes and goes; without an animation it stays.
 struct Pace {
-    double size;
-    double opacity;
+    double size = 1;
+    double opacity = 1;
 };
-Pace paceOf(const Animation& animation) {
+Pace paceOf(const Ref<Animation>& animation) {
     constexpr double coming = 0.15;
     constexpr double going = 0.25;
-    const double start = std::min(1.0, animation.time() / coming);
-    const double end = std::min(1.0, (animation.length - animation.time()) / going);
+    if (!animation) {
+        return {};
+    }
+    const double start = std::min(1.0, animation->time() / coming);
+    const double end = std::min(1.0, (animation->length - animation->time()) / going);
     return {1.5 - 0.5 * start, std::min(start, end)};
 }
 
@@ -72,6 +77,8 @@ const std::map<std::string_view, Face::Painter::Show> Face::Painter::shows{
     {"MahjongCentralController", showAs<MahjongCentralController>},
     {"UIShaiZi", showAs<UIShaiZi>},
     {"UIPropAnim", showAs<UIPropAnim>},
+    {"PokerCard", showAs<PokerCard>},
+    {"SpineAnimController", showAs<SpineAnimController>},
 };
 
 // Painted small and stretched, which keeps it soft.
@@ -162,7 +169,7 @@ void Face::Painter::show(const Label& label) {
         return;
     }
     const auto& [colour, edge] = played ? effect : styleOf(object);
-    const Pace pace = played ? paceOf(*played) : Pace{1, 1};
+    const Pace pace = paceOf(played);
     Font::Style style;
     style.size = std::round(label.fontSize * object.localScale.x * pace.size * face_.view_.scale);
     style.colour = colour;
@@ -188,17 +195,19 @@ void Face::Painter::show(const Label& label) {
 }
 
 void Face::Painter::show(const Sprite& sprite) {
-    if (sprite.spriteName.empty()) {
+    auto& object = sprite.object();
+    const auto played = object.get<Animation>();
+    if (sprite.spriteName.empty() || (played && played->playing().empty())) {
         return;
     }
     constexpr double usual = 60;
-    auto& object = sprite.object();
-    const double width = (sprite.width > 0 ? sprite.width : usual) * object.localScale.x;
-    const double height = (sprite.height > 0 ? sprite.height : usual) * object.localScale.y;
+    const Pace pace = paceOf(played);
+    const double width = (sprite.width > 0 ? sprite.width : usual) * object.localScale.x * pace.size;
+    const double height = (sprite.height > 0 ? sprite.height : usual) * object.localScale.y * pace.size;
     const auto pulse = object.get<TweenColor>();
     const double time = pulse && pulse->enabled ? World::current().scheduler.now() - pulse->started : 0;
     put(picture(sprite.spriteName, width, height), object.position(),
-        0.7 + 0.3 * std::cos(2 * std::numbers::pi * time), sprite.fillAmount);
+        pace.opacity * (0.7 + 0.3 * std::cos(2 * std::numbers::pi * time)), sprite.fillAmount);
     if (sprite.spriteName == "panel") {
         touchable(object.position(), width, height, {});
     }
@@ -413,4 +422,40 @@ void Face::Painter::show(const UIPropAnim& prop) {
     const double arc = 80 * std::sin(share * std::numbers::pi);
     put(picture("prop", size, size), {prop.from.x + share * (prop.to.x - prop.from.x),
                                       prop.from.y + share * (prop.to.y - prop.from.y) + arc, 0});
+}
+
+void Face::Painter::show(const PokerCard& poker) {
+    const int w = pixels(poker.width);
+    const int h = pixels(poker.height);
+    const auto middle = poker.object().position();
+    put(face_.cached(key("poker", poker.card, w, h),
+                     [&] { return pokerPicture(face_.font_, poker.card, w, h).take(); }),
+        middle);
+    if (poker.dizhu) {
+        put(face_.cached(key("lord", w, h), [&] { return lordMark(w, h).take(); }), middle);
+    }
+    if (poker.mask) {
+        put(face_.cached(key("mask", w, h),
+                         [&] {
+                             Picture shade(w, h);
+                             shade.box(shade.all(), 0.09 * w, {10, 20, 30, 110});
+                             return shade.take();
+                         }),
+            middle);
+    }
+}
+
+void Face::Painter::show(const SpineAnimController& figures) {
+    constexpr double size = 92;
+    constexpr Vector3 aboveName{0, 12, 0};
+    const int side = pixels(size);
+    for (std::size_t view = 0; view < figures.heads.size(); ++view) {
+        const auto& figure = figures.figures()[view];
+        const auto& head = figures.heads[view];
+        if (head && !figure.pose.empty()) {
+            put(face_.cached(key("figure", figure.state, figure.pose, side),
+                             [&] { return figurePicture(figure, side, side).take(); }),
+                head->position() + aboveName);
+        }
+    }
 }

@@ -8,6 +8,8 @@
 #include "Shell/Table/MahjongCardController.h"
 #include "Shell/Table/MahjongCentralController.h"
 #include "Shell/Table/MahjongSeaController.h"
+#include "Shell/Table/PokerCard.h"
+#include "Shell/Table/SpineAnimController.h"
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/Panels.h"
 #include "Shell/Widgets/UIShaiZi.h"
@@ -41,6 +43,8 @@ class Face::Painter {
     void show(const MahjongCentralController& compass);
     void show(const UIShaiZi& dice);
     void show(const UIPropAnim& prop);
+    void show(const PokerCard& poker);
+    void show(const SpineAnimController& figures);
 
     void tile(const TilePlace& place);
     // A drawn shape by name, or the picture of that name.

@@ -12,6 +12,14 @@ Uint8 mix(double from, double to, double share) {
     return static_cast<Uint8>(std::lround(from + (to - from) * share));
 }
 
+double distanceToLine(double x, double y, const Picture::Point& from, const Picture::Point& to) {
+    const double dx = to.x - from.x;
+    const double dy = to.y - from.y;
+    const double length = std::max(dx * dx + dy * dy, 1e-9);
+    const double along = std::clamp(((x - from.x) * dx + (y - from.y) * dy) / length, 0.0, 1.0);
+    return std::hypot(x - from.x - along * dx, y - from.y - along * dy);
+}
+
 double distanceToBox(const Picture::Box& box, double radius, double x, double y) {
     const double dx = std::abs(x - box.x - box.w / 2) - box.w / 2 + radius;
     const double dy = std::abs(y - box.y - box.h / 2) - box.h / 2 + radius;
@@ -85,18 +93,33 @@ void Picture::frame(const Box& box, double radius, double thickness, const Colou
 }
 
 void Picture::line(double x1, double y1, double x2, double y2, double thickness, const Colour& colour) {
-    const double dx = x2 - x1;
-    const double dy = y2 - y1;
-    const double length = std::max(dx * dx + dy * dy, 1e-9);
     const Box bounds{std::min(x1, x2) - thickness / 2, std::min(y1, y2) - thickness / 2,
-                     std::abs(dx) + thickness, std::abs(dy) + thickness};
+                     std::abs(x2 - x1) + thickness, std::abs(y2 - y1) + thickness};
     fill(
         bounds, 1,
         [&](double x, double y) {
-            const double along = std::clamp(((x - x1) * dx + (y - y1) * dy) / length, 0.0, 1.0);
-            return std::hypot(x - x1 - along * dx, y - y1 - along * dy) - thickness / 2;
+            return distanceToLine(x, y, {x1, y1}, {x2, y2}) - thickness / 2;
         },
         [&](int) { return colour; });
+}
+
+void Picture::shape(const std::vector<Point>& corners, const Colour& colour) {
+    const auto [left, right] = std::ranges::minmax(corners, {}, &Point::x);
+    const auto [top, bottom] = std::ranges::minmax(corners, {}, &Point::y);
+    const auto distance = [&](double x, double y) {
+        bool inside = false;
+        double nearest = 1e9;
+        auto from = corners.back();
+        for (const auto& to : corners) {
+            nearest = std::min(nearest, distanceToLine(x, y, from, to));
+            if ((from.y > y) != (to.y > y) && x < from.x + (to.x - from.x) * (y - from.y) / (to.y - from.y)) {
+                inside = !inside;
+            }
+            from = to;
+        }
+        return inside ? -nearest : nearest;
+    };
+    fill({left.x, top.y, right.x - left.x, bottom.y - top.y}, 1, distance, [&](int) { return colour; });
 }
 
 void Picture::stamp(const SDL_Surface& picture, double x, double y) {

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <memory>
+#include <vector>
 
 struct Colour {
     Uint8 r = 0;
@@ -42,6 +43,10 @@ class Picture {
     void disc(double x, double y, double radius, const Colour& colour) {
         line(x, y, x, y, 2 * radius, colour);
     }
+    struct Point {
+        double x, y;
+    };
+    void shape(const std::vector<Point>& corners, const Colour& colour);
     void stamp(const SDL_Surface& picture, double x, double y);
     void stampMiddle(const SDL_Surface& picture, double x, double y) {
         stamp(picture, x - picture.w / 2.0, y - picture.h / 2.0);

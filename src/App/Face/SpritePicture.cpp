@@ -17,11 +17,12 @@ struct Sheet {
     double h = picture.height();
     double small = std::min(w, h);
 
-    void write(const std::string& text, double size, const Colour& colour) const {
+    void write(const std::string& text, double size, const Colour& colour,
+               const Colour& edge = night.faded(0.8)) const {
         Font::Style style;
         style.size = size;
         style.colour = colour;
-        style.edge = night.faded(0.8);
+        style.edge = edge;
         style.edgeWidth = std::max(1.0, size / 16);
         style.bold = true;
         picture.stampMiddle(*font.write(text, style), w / 2, h / 2);
@@ -115,6 +116,46 @@ void flower(const Sheet& on) {
     on.picture.disc(x, 3.2 * unit, 1.6 * unit, {250, 120, 140});
 }
 
+void clock(const Sheet& on) {
+    constexpr Colour bell{232, 120, 40};
+    const double radius = 0.46 * on.small;
+    const double x = on.w / 2;
+    const double y = on.h - radius;
+    on.picture.disc(x - 0.7 * radius, y - 0.8 * radius, 0.3 * radius, bell);
+    on.picture.disc(x + 0.7 * radius, y - 0.8 * radius, 0.3 * radius, bell);
+    on.picture.disc(x, y, radius, bell);
+    on.picture.disc(x, y, 0.78 * radius, night);
+}
+
+void alarm(const Sheet& on) {
+    const double unit = on.small / 20;
+    const double x = on.w / 2;
+    on.picture.box({x - 8 * unit, 15 * unit, 16 * unit, 4 * unit}, unit, {70, 74, 84});
+    on.picture.line(x, 9 * unit, x, 13 * unit, 11 * unit, {226, 36, 40});
+    on.picture.box({x - 5.5 * unit, 9 * unit, 11 * unit, 6 * unit}, 0, {226, 36, 40});
+    on.picture.line(x - 2 * unit, 7.5 * unit, x - 2 * unit, 11 * unit, 2 * unit, {255, 190, 180});
+    for (const auto& [dx, dy] : {std::pair{-9.0, 4.0}, {0.0, 1.0}, {9.0, 4.0}}) {
+        on.picture.disc(x + dx * unit, dy * unit, unit, {255, 206, 92});
+    }
+}
+
+void medal(const Sheet& on) {
+    const double unit = on.small / 20;
+    on.picture.line(on.w / 2 - 5 * unit, 2 * unit, on.w / 2, 11 * unit, 3 * unit, {200, 44, 52});
+    on.picture.line(on.w / 2 + 5 * unit, 2 * unit, on.w / 2, 11 * unit, 3 * unit, {200, 44, 52});
+    on.picture.disc(on.w / 2, 13 * unit, 6.5 * unit, {206, 140, 40});
+    on.picture.disc(on.w / 2, 13 * unit, 5 * unit, gold);
+}
+
+void gained(const Sheet& on) {
+    on.write("获得奖章", 0.22 * on.w, gold);
+}
+
+void ticket(const Sheet& on) {
+    on.picture.box(on.picture.all(), 0.1 * on.small, {236, 96, 60}, {190, 50, 36});
+    on.write("赛券", 0.5 * on.small, ivory);
+}
+
 void lossPlate(const Sheet& on) {
     on.picture.box(on.picture.all(), 0.12 * on.small, {44, 62, 84}, {28, 42, 60});
     on.picture.frame(on.picture.all().inset(1), 0.12 * on.small, 1.5, {150, 176, 206, 160});
@@ -144,12 +185,17 @@ constexpr Kind kinds[] = {
     {"toast", bubble},
     {"img_game_chat", bubble},
     {"img_game_voice", voice},
+    {"img_game_clock", clock},
+    {"img_game_warning", alarm},
     {"img_character_", head},
     {"img_common_frame_character", headFrame},
     {"img_game_frame_character_", wind},
     {"img_game_settlement_frame_01", lossPlate},
     {"img_game_settlement_frame_02", gainPlate},
     {"shaomai_", chatFace},
+    {"img_activity_cm_", medal},
+    {"img_game_word_get_", gained},
+    {"img_contest_ticket", ticket},
     {"prop", flower},
     {"", plate},
 };
@@ -160,9 +206,16 @@ struct Word {
     const char* text;
 };
 constexpr Word words[] = {
-    {"img_act_game_word_htyx_01", "回头一笑"}, {"img_act_game_word_zxj_01", "上精"},
-    {"img_act_game_word_zxj_02", "下精"},      {"img_settlement_word_zm", "自摸"},
+    {"img_act_game_word_htyx_01", "回头一笑"},
+    {"img_act_game_word_zxj_01", "上精"},
+    {"img_act_game_word_zxj_02", "下精"},
+    {"img_settlement_word_zm", "自摸"},
     {"img_settlement_word_gskh", "杠上开花"},
+    {"TeXiao/ShunZi", "顺子"},
+    {"TeXiao/LianDui", "连对"},
+    {"TeXiao/FeiJi", "飞机"},
+    {"TeXiao/ZhaDan", "炸弹"},
+    {"TeXiao/WangZha", "王炸"},
 };
 
 }  // namespace
@@ -174,7 +227,9 @@ Picture spritePicture(const Font& font, const std::string& name, int width, int 
                                     [&](const Word& known) { return name == known.name; });
     if (word != std::end(words)) {
         const double letters = static_cast<double>(std::string(word->text).size()) / 3;
-        sheet.write(word->text, std::min(0.8 * height, 0.95 * width / letters), gold);
+        const bool played = name.starts_with("TeXiao/");
+        sheet.write(word->text, std::min(0.8 * height, 0.95 * width / letters), gold,
+                    played ? Colour{150, 30, 16} : night.faded(0.8));
         return picture;
     }
     std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& kind) {

@@ -41,7 +41,7 @@ class CardHand {
   private:
     void SetPokerUp(int slot, bool up);
     bool isUp(int slot) const;
-    void AutoTiShi();
+    void AutoTiShi(const std::vector<int>& swept);
 
     const CardRules& rules_;
     const Slots<Ref<PokerCard>> selfPokerUI_;

@@ -21,8 +21,8 @@ struct CardRules {
 struct PlayLook {
     std::string voice;
     bool namesCard = false;  // the voice goes on with the name of the first card
-    std::string sound;
-    std::string effect;  // the object that plays it, one for each seat slot where there are several
+    std::string sound{};
+    std::string effect{};  // the picture that plays at the cards
 };
 
 // What a game's card table differs in, as data.

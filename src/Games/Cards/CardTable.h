@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <optional>
 #include <vector>
 
@@ -56,12 +55,13 @@ class CardTable : public TableLogic {
   protected:
     void InitObj() override;
     bool awaitsSettlement() const override;
+    void endSequences() override;
 
     // Sends a message of bytes, if there is a connection.
-    bool send(int message, std::initializer_list<int> bytes);
+    bool send(int message, const std::vector<int>& bytes);
     bool sendOutCardMsg(const OutCard& play);
 
-    // A restored play was counted before.
+    // A restored play has left the hands and was counted before.
     void showOutCard(const OutCardInfo& info, bool reconnect = false);
     void onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn);
     // Without a play to beat it is a lead.
@@ -81,6 +81,11 @@ class CardTable : public TableLogic {
     int random(int min, int max) const;
 
   private:
+    // Sends what ends the own turn.
+    bool endTurn(int message, const std::vector<int>& bytes);
+    void giveTurn(int chair, bool bNewTurn);
+    void takeFromHand(int chair, const Cards& played);
+
     std::vector<Cards> pokerResult;  // the hints of this turn
     std::size_t pokerResultIndex = 0;
 };

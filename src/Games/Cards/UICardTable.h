@@ -26,8 +26,12 @@ class UICardTable : public UITable {
     void SetPlayerIconVisiable(bool visible);
 
     // Cards; an empty list clears the place.
-    void showOutPokers(int slot, const Cards& pokers, bool isLord);
-    void showMingPai(int slot, const Cards& pokers, bool isLord);
+    void showOutPokers(int slot, const Cards& pokers, bool isLord) {
+        showCards("_Card2", slot, pokers, isLord);
+    }
+    void showMingPai(int slot, const Cards& pokers, bool isLord) {
+        showCards("_Card_mingpai", slot, pokers, isLord);
+    }
     void ShowCardObj(int slot, bool visible);
     // Warns of the last three cards.
     void ShowCardNum(int slot, int count);
@@ -41,7 +45,7 @@ class UICardTable : public UITable {
     void ShowSendCardButton();
     void ShowSendCardButton1();
     void ShowYaoBuQiButton();
-    void ShowBuFuHeGuiZei(bool visible);
+    void ShowBuFuHeGuiZei(bool visible) { show("BuFuHeGuiZe", visible); }
     void HideAllButton();
 
     // Counts down at another seat.
@@ -66,21 +70,27 @@ class UICardTable : public UITable {
     // In place of all others.
     void ShowButtons(const ButtonSet& set);
 
+    // Props are thrown in gold rooms only.
     void OnChoseChair(int slot) override;
     CardTable& table() const;
 
   private:
+    // One at every seat.
     struct Countdown {
         Ref<SceneObject> object;
         CoroutineHandle running;
     };
 
-    void startCountdown(const Ref<SceneObject>& object, int seconds, std::function<void()> onEnd);
-    Coroutine CountdownAnim(Ref<SceneObject> object, int seconds, std::function<void()> onEnd);
+    void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
+    void startCountdown(int slot, const Ref<SceneObject>& object, int seconds, std::function<void()> onEnd);
+    void stopCountdown(int slot);
+    Coroutine CountdownAnim(Ref<Label> text, int seconds, std::function<void()> onEnd);
+    void ShowWaring(int slot, bool visible);
     void OnClickChuPaiButton();
     void OnClickBuChuButton();
 
     const CardProfile& profile_;
-    std::vector<Countdown> countdowns_;
-    bool watched_ = false;  // a replay's buttons and countdowns only show
+    Slots<Countdown> countdowns_;
+    std::vector<std::string> buttons_;  // those that are shown
+    bool watched_ = false;              // a replay's buttons and countdowns only show
 };

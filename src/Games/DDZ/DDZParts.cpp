@@ -21,7 +21,7 @@ static const std::vector<CardCounter::Goods>& cardTools() {
     return goods;
 }
 
-// The parts whose widgets fill the screen come last.
+// The parts whose widgets fill the screen come last. Those that the settlement opens belong to its scene.
 void buildPartsScene(SceneObject& panel, const TableProfile& profile) {
     Awards::buildScene(panel, profile);
     Tickets::buildScene(panel, profile);
@@ -32,8 +32,6 @@ void buildPartsScene(SceneObject& panel, const TableProfile& profile) {
     Trustee::buildScene(panel, profile);
     CardCounter::buildScene(panel, cardTools());
     Bets::buildScene(panel);
-    Allowance::buildScene(panel);
-    ReferralShare::buildScene(*ScriptPanel(panel).need("UI_Settlement"));
 }
 
 template <class Part, class... Arguments>

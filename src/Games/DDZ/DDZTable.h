@@ -4,8 +4,7 @@
 
 #include "Games/Cards/CardTable.h"
 #include "Games/DDZ/Records.h"
-
-class UIJQDDZ;
+#include "Games/DDZ/UIJQDDZ.h"
 
 // What live table and replay do alike: the deal, bids, the lord, doubling, open hands, plays, the round's
 // end. The messages of the one are the record items of the other.
@@ -17,9 +16,9 @@ class DDZTable : public CardTable {
 
     std::optional<int> wLordUser;  // a chair
     std::optional<int> fengDingBeiShu;
-    std::optional<GameEndData> gameEndData;
+    std::optional<DDZGameEndData> gameEndData;
 
-    UIJQDDZ& screen() const;
+    UIJQDDZ& screen() const { return *UIJQDDZ::getInstance(); }
     bool isLord(int chair) const override { return wLordUser == chair; }
 
     bool sendCallLord(bool lord) { return send(SUB_C_USER_CALL_LORD, {lord}); }
@@ -42,6 +41,7 @@ class DDZTable : public CardTable {
         SUB_C_USER_DOUBLE = 10,
         SUB_C_RECOVER_CARD = 11,
     };
+    static constexpr int dealtCards = 17;
 
     // Whether the room's players can double, and are offered to open their hands.
     virtual bool offersDoubles() const = 0;
@@ -59,24 +59,39 @@ class DDZTable : public CardTable {
     void beginRound(const Cards& dealt, int lTotalMulti);
     void userCallLord(bool called, int wCallLordUser, int wCurrentUser, int lTotalMulti);
     void userSnagLord(bool snatched, int wSnagLordUser, int wCurrentUser, int lTotalMulti);
-    // The lord's lead, once the doubling is over. The first play ends a doubling that still runs.
+    // The lord's lead, unless it has begun. It waits for the doubling no longer.
     void openPlay();
+    void playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect = false);
     // Without a multiple it shows the cap.
     void UpdateRoomBeiShu(std::optional<int> lTotalMulti);
     void ChangeBGM(const std::string& newBgm);
 
-    Coroutine FaPaiAnim(Cards dealt);
-    Coroutine waitForDoubles();
-    Coroutine endAnim();
+    // Opens a chair's hand to all.
+    void showBrightCard(int chair, const Cards& held);
+    void setCardCount(int chair, int count);
+    void showFigure(int chair, const std::string& pose);
+    // What comes before the deal has ended finds the whole hand.
+    void finishDeal();
 
+    void InitObj() override;
     void countCards(const Cards& seen) override;
     void showThinking(int chair, bool thinking) override;
 
   private:
-    void showFigure(int chair, const std::string& pose);
+    Coroutine FaPaiAnim();
+    Coroutine waitForDoubles();
+    Coroutine endAnim();
 
+    void offerMingPai();
+    void showBid(int chair, UICardTable::SeatText bid, const std::string& voice);
+    void askForBid(int chair, UIJQDDZ::Bid bid);
+    void takeBottomCards(const Cards& bottom);
+    void showHandsLeft();
+
+    Cards dealt_;
+    CoroutineHandle dealing_;
     bool canBrightCard = false;  // the own hand lies open
     int jiabeiCount = 0;
-    CoroutineHandle doubling_;
+    bool playBegun_ = false;
     std::string lastBgm;
 };

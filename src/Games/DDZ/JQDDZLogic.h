@@ -25,13 +25,15 @@ class JQDDZLogic : public DDZTable {
     void initRoom() override;
     bool offersDoubles() const override { return true; }
     double dealTime() const override { return 0.2; }
-    void recoverHand(int chair) override;
+    void recoverHand(int chair) override { send(SUB_C_RECOVER_CARD, {chair}); }
 
   private:
     void onSendCard(ZOzReader& reader);
     void onGameStart(ZOzReader& reader);
     void onRecoverCard(ZOzReader& reader);
     void restore(const GameScene& scene);
+    void restoreSeat(int chair, const GameScene::Seat& seat);
+    void restorePhase(const GameScene& scene);
 
     const std::map<int, std::function<void(ZOzReader&)>> messages_;
 };

@@ -10,7 +10,7 @@
 Cards readCards(ZOzReader& reader, int places);
 
 // The end of a round.
-struct GameEndData {
+struct DDZGameEndData {
     struct Seat {
         Cards cbHandCardData;  // left in the hand
         bool won = false;
@@ -24,10 +24,10 @@ struct GameEndData {
 
     bool isLord(int chair) const { return chair == wLordChairID; }
     // The lord plays for twice the multiple.
-    int multiple(int chair) const { return isLord(chair) ? 2 * lTotalMulti : lTotalMulti; }
+    std::int64_t multiple(int chair) const { return std::int64_t{lTotalMulti} * (isLord(chair) ? 2 : 1); }
 };
 
-GameEndData readGameEnd(ZOzReader& reader, int wLordUser);
+DDZGameEndData readGameEnd(ZOzReader& reader, int wLordUser);
 
 // A running round, as the server tells it to who comes back.
 struct GameScene {

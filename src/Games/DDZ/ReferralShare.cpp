@@ -9,7 +9,7 @@
 static const std::string root = "UI_Settlement/";
 
 void ReferralShare::buildScene(SceneObject& settlement) {
-    addButton(settlement, "Anim2/ShareBtn", {-232, -36, 0}, "分享");
+    hidden(addButton(settlement, "Anim2/ShareBtn", {-232, -36, 0}, "分享"));
     auto& choices = addSprite(hidden(settlement.add("Share")), "frame", {}, "panel", 460, 200);
     addButton(choices, "wechat", {-105, 0, 0}, "好友", 170);
     addButton(choices, "moment", {105, 0, 0}, "朋友圈", 170);
@@ -17,6 +17,7 @@ void ReferralShare::buildScene(SceneObject& settlement) {
 
 ReferralShare::ReferralShare(UITable& screen) : screen_(screen) {
     const auto& panel = screen.scriptPanel;
+    screen.show(root + "Anim2/ShareBtn", true);
     ScriptHelper::AddClick(panel.getItem(root + "Anim2/ShareBtn"),
                            [this] { screen_.show(root + "Share", true); });
     ScriptHelper::AddClick(panel.getItem(root + "Share/frame/wechat"), [this] { share(false); });

@@ -18,31 +18,43 @@ class UIJQDDZ : public UICardTable {
     Ref<SpineAnimController> figures;
 
     // The buttons of a bid; a player who doesn't answer declines.
-    enum Bid { call, snatch };
+    enum Bid { call, snatch, twice };
     void ShowJiaoDiZhuButton(Bid bid);
-    void AutoDoubleCard();
+    void AutoDoubleCard() {
+        ShowMingPaiButton({});
+        ShowJiaoDiZhuButton(twice);
+    }
     // Offers to open the own hand for a multiple of 4, 3 or 2.
     void ShowMingPaiButton(std::optional<int> multiple);
-    void ShowMingPaiTip(bool visible);
+    void ShowMingPaiTip(bool visible) { show("mingpaitishi", visible); }
 
     // Marks at a seat: an open hand, and 0 for no, 1 for a double, 2 for a super double.
     void ShowMingPaiMark(int slot, bool visible);
     void ShowDoubleCard(int slot, int bType);
 
     void SetDiZhuDiPai(const Cards& bottom);
-    void ShowTotalBeiShu(const std::string& text);
+    void ShowTotalBeiShu(const std::string& text) { write("play3/BeiShu", text); }
     // The heads give way to the figures during a round.
     void SetPlayerIconFram(bool visible);
 
     // At a round's end; neither hides by itself.
-    void ShowChunTian(bool visible);
+    void ShowChunTian(bool visible) { show("TeXiao/ChunTian", visible); }
     void ShowGameOver(bool ownLord, bool lordWon);
     void HideGameOver();
 
+    // A round's score for a multiple of 1.
+    static std::string baseScore();
+
+    void SetUserInfo(const User* user, int viewSeat) override;
     void ResetAll() override;
+    void hideLiveControls() override;
 
   private:
-    void bindBids();
+    void answer(Bid bid, bool yes);
+    void OnClickMingPaiButton();
     void bindQuitMenu();
     void showRoom();
+    void moveSideSeats();
+
+    int mingPaiMultiple_ = 0;
 };

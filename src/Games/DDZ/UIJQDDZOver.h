@@ -21,6 +21,6 @@ class UIJQDDZOver {
     void OnClickQuitRoom();
 
   private:
-    ScriptPanel& scriptPanel_;
-    Ref<SceneObject> root_;
+    const ScriptPanel scriptPanel_;
+    const Ref<SceneObject> root_;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <map>
+#include <string>
 
-#include "Engine/Slots.h"
 #include "Engine/World.h"
 #include "Games/DDZ/Records.h"
 #include "Shell/GlobalDataManager.h"
@@ -18,7 +18,7 @@ class UIJQDDZSettlement {
     explicit UIJQDDZSettlement(ScriptPanel& scriptPanel);
 
     // Fills the screen without opening it; the users are by chair.
-    void Init(const GameEndData& gameEndData, const std::map<int, User>& users, bool isRecord);
+    void Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users, bool isRecord);
     // Offers the allowance after a heavy loss in a gold room.
     void Open();
     void Close();
@@ -29,6 +29,10 @@ class UIJQDDZSettlement {
     void OnClickQuitRoom();
 
   private:
+    Ref<SceneObject> need(const std::string& path) const { return ScriptPanel(*root_).need(path); }
+    void showTitle(const std::string& shown);
+    void showButtons();
+
     Ref<SceneObject> root_;
     bool isRecord = false;
     bool isLose = false;  // heavily

@@ -15,7 +15,7 @@ void RedEnvelopes::buildScene(SceneObject& panel) {
     auto& list = hidden(panel.add(grabbers, {0, 130, 0}));
     list.addComponent<Grid>(0, 34);
     list.addComponent<HideAfter>(listTime);
-    panel.add(envelopes, {-300, 60, 0}).addComponent<Grid>(120, 90, 6);
+    panel.add(envelopes, {662, 130, 0}).addComponent<Grid>(0, 56);
     auto& gained = hidden(addSprite(panel, gain, {0, 40, 0}, "toast", 260, 70));
     addLabel(gained, "Text", {}, "", 40);
 }
@@ -39,7 +39,7 @@ void RedEnvelopes::onUserRedPacketSuccessCallback(std::uint32_t, int wKindID, in
 
 void RedEnvelopes::addEnvelope(int wRedID) {
     const auto row = screen_.scriptPanel.need(envelopes);
-    auto& envelope = addButton(*row, "RedItem", {}, "抢红包", 110, 80);
+    auto& envelope = addButton(*row, "RedItem", {}, "抢红包", 90, 48);
     ScriptHelper::AddClick(envelope.ref(), [row, wRedID, taken = envelope.ref()] {
         taken->destroy();
         row->get<Grid>()->Reposition();

@@ -1,6 +1,7 @@
 #include "Games/GoldRoom/Tickets.h"
 
 #include "Common/ACommonFunc.h"
+#include "Games/Table/HeadPicture.h"
 #include "Games/Table/SceneParts.h"
 
 static constexpr auto points = "TopLeft/Lbl_point";
@@ -8,10 +9,10 @@ static constexpr double effectTime = 3.4;
 static constexpr int byWin = 1;  // the reason of tickets that a round's winner gets
 
 void Tickets::buildScene(SceneObject& panel, const TableProfile& profile) {
-    hidden(addLabel(panel, points, {-600, 321, 0}, "", 22));
+    hidden(addLabel(panel, points, profile.seats.front().place + Vector3{150, -72, 0}, "", 22));
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
-        auto& effect = hidden(panel.add(seat.name + "/ticket_TeXiao_Anim", {inward * 130, 22, 0}));
+        auto& effect = hidden(panel.add(seat.name + "/ticket_TeXiao_Anim", {inward * 260, 22, 0}));
         effect.addComponent<HideAfter>(effectTime);
         addSprite(effect, "ticket_Ico_Anim", {-35, 0, 0}, "img_contest_ticket", 60, 40);
         addLabel(effect, "Text", {30, 0, 0}, "", 30);
@@ -81,8 +82,7 @@ void Tickets::ShowTicketAnim(int wChairID, int uTicket) {
     auto& game = *TableLogic::getInstance();
     const auto effect = screen_.seatItem(game.seatSlot(wChairID), "ticket_TeXiao_Anim");
     const auto* user = game.userAt(wChairID);
-    const std::string id = user ? std::to_string(user->dwUserID) : "";
     effect->find("Text")->get<Label>()->text = "+" + std::to_string(uTicket);
-    effect->find("NameText")->get<Label>()->text = user && !user->szNickName.empty() ? user->szNickName : id;
+    effect->find("NameText")->get<Label>()->text = user ? shownName(*user) : "";
     effect->get<HideAfter>()->Show();
 }

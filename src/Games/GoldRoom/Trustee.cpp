@@ -9,13 +9,15 @@ static const std::string refuse = "refuseTrust";
 static const std::string button = "game_trusteeship";
 
 void Trustee::buildScene(SceneObject& panel, const TableProfile& profile) {
-    auto& shade = hidden(addSprite(panel, cover, {0, -290, 0}, "shade", 1422, 220));
-    shade.addComponent<Button>(1422, 220);
-    hidden(addButton(panel, refuse, {0, -290, 0}, "取消托管", 180));
-    auto& trustee = hidden(addButton(panel, button, {468, 365, 0}, "托    管", 90, 48));
+    auto& shade = hidden(addSprite(panel, cover, {0, -318, 0}, "shade", 1422, 164));
+    shade.addComponent<Button>(1422, 164);
+    hidden(addButton(panel, refuse, {0, -318, 0}, "取消托管", 180));
+    auto& trustee = hidden(addButton(panel, button, {371, 365, 0}, "托    管", 90, 48));
+    trustee.find("Text")->get<Label>()->width = 80;
     hidden(trustee.add("00")).addComponent<ParticleSystem>();
     for (std::size_t seat = 1; seat < profile.seats.size(); ++seat) {
-        hidden(addLabel(panel, profile.seats[seat].name + "/tuoguan", {13, 70, 0}, "托管", 22));
+        const auto& [name, place] = profile.seats[seat];
+        hidden(addLabel(panel, name + "/tuoguan", {place.x < 0 ? 145.0 : -145.0, -10, 0}, "托管", 20));
     }
 }
 

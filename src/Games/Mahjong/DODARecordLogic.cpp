@@ -24,7 +24,6 @@ void DODARecordLogic::InitObj() {
 }
 
 double DODARecordLogic::onGameStart(ZOzReader& reader) {
-    player_->CalculateGameScore();
     beginRound(readGameStart(reader, {0, 1, 2, 3}, false));
     return mahjong.recordOpening;
 }

@@ -5,20 +5,10 @@
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
 #include "Games/Mahjong/UIFXMJ.h"
+#include "Games/Table/SceneParts.h"
 #include "Games/Table/UIFXMJOver.h"
 
 namespace {
-
-// A scene's component that the table can't do without.
-template <class T>
-Ref<T> needInScene(const std::string& path) {
-    const auto object = World::current().scene.find(path);
-    const auto component = object ? object->get<T>() : Ref<T>();
-    if (!component) {
-        throw SceneError("the scene lacks " + path);
-    }
-    return component;
-}
 
 constexpr std::array handObjects{"UserCardController1", "OtherCards/3", "OtherCards/2", "OtherCards/1"};
 constexpr std::array seaObjects{"DownSea", "LeftSea", "TopSea", "RightSea"};

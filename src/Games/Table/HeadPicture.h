@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "Engine/Widgets.h"
 #include "Shell/Widgets/WXHeadIcon.h"
@@ -11,3 +12,9 @@ void showHead(Ref<Sprite> face, Ref<WXHeadIcon> picture, int wFaceID, std::uint3
 
 // The frame around it, by VIP type and stock value.
 void showHeadFrame(Ref<Sprite> frame, int dwNowVipType, std::int64_t dwStockvalue);
+
+// A player without a name goes by the user id.
+template <class Player>
+std::string shownName(const Player& player) {
+    return player.szNickName.empty() ? std::to_string(player.dwUserID) : player.szNickName;
+}

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
 #include "Games/Table/UITable.h"
 #include "Shell/GameSocketBase.h"
@@ -15,6 +16,14 @@ constexpr int itemRoom = 7;
 constexpr auto replayData = "getReplayData";
 
 }  // namespace
+
+void enterRecordedRoom() {
+    auto& data = GlobalDataManager::getInstance();
+    const auto& room = data.getPlayRecord()->header.baseInfo;
+    const auto gold = GOlDEN_SERVER_INFOS().find(room.wKindID);
+    data.serverType = room.wServerType;
+    data.goldenServerInfo = gold == GOlDEN_SERVER_INFOS().end() ? std::nullopt : std::optional(gold->second);
+}
 
 RecordPlayer::RecordPlayer(TableLogic& table, ScriptPanel& scriptPanel, std::map<int, Handler> handlers)
     : table_(table),
@@ -35,10 +44,30 @@ RecordPlayer::~RecordPlayer() {
 }
 
 void RecordPlayer::start() {
-    header_ = playRecord_->header;
-    decoding_.start(DecodeRecordItem(playRecord_->pConverData));
-    showListRound();
+    showRankRoom();
+    play(playRecord_->header, playRecord_->pConverData);
     menu_.OnClickPlay();
+}
+
+// Only a private room's file goes on with the room, which tells how many play.
+void RecordPlayer::play(const RecordHeader& header, ZOzReader reader) {
+    header_ = header;
+    showListRound();
+    if (!GlobalDataManager::getInstance().isOpenRoom()) {
+        seatPlayers();
+    }
+    decoding_.start(DecodeRecordItem(std::move(reader)));
+}
+
+// A rank game is about wins in a row, and named by their number.
+void RecordPlayer::showRankRoom() {
+    constexpr auto digits = "0123456789";
+    const auto& name = playRecord_->name;
+    const auto number = name.find_first_of(digits);
+    if (GlobalDataManager::getInstance().isRankGame() && number != name.npos) {
+        const auto end = name.find_first_not_of(digits, number);
+        UITable::getInstance()->write("Lbl_Room", name.substr(number, end - number) + "连胜场");
+    }
 }
 
 void RecordPlayer::showListRound() {
@@ -60,8 +89,7 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
         }
         double seconds = 0;
         if (head.wIdentifier == itemRoom) {
-            GlobalDataManager::getInstance().roomData = ReadPR_OpenRoomInfo(reader);
-            seatPlayers();
+            enterRoom(ReadPR_OpenRoomInfo(reader));
         } else if (handler != decodeFunc.end()) {
             seconds = handler->second(reader) + decodeWaitTime;
         }
@@ -74,6 +102,14 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
             co_await WaitForSeconds(seconds);
         }
     }
+}
+
+void RecordPlayer::enterRoom(const RoomData& room) {
+    GlobalDataManager::getInstance().roomData = room;
+    UITable::getInstance()->ShowRoomText(room.password);
+    table_.enterRoom();
+    table_.showRound();
+    seatPlayers();
 }
 
 // One who didn't play watches through the eyes of the first chair.
@@ -91,6 +127,7 @@ void RecordPlayer::seatPlayers() {
         user.szNickName = player.szAccounts;
         user.cbGender = player.cbGender;
         user.wFaceID = player.wFaceID;
+        user.lScore = data.isGoldenGame() ? player.llUserScore : CalculateGameScore(player.dwUserID);
         data.addUser(user);
     }
     if (!data.getUserByID(data.selfUserID)) {
@@ -98,23 +135,18 @@ void RecordPlayer::seatPlayers() {
             std::find_if(players.begin(), players.end(), [](const auto& p) { return p.wChairID == 0; });
         data.selfUserID = first == players.end() ? watcher_ : first->dwUserID;
     }
-    UITable::getInstance()->ShowRoomText(data.getCurrentRoomInfo()->password);
-    table_.enterRoom();
-    table_.showRound();
     table_.clearSeats();
     table_.refreshSeats();
 }
 
-void RecordPlayer::CalculateGameScore() {
-    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
-        user.lScore = 0;
-        for (int entry = currentPlayRecordIndex + 1; entry <= recordList.size(); ++entry) {
-            const auto& scores = recordList[entry].scoreDatas;
-            const auto score = scores.find(id);
-            *user.lScore += score == scores.end() ? 0 : score->second;
-        }
-        UITable::getInstance()->ShowScore(table_.seatSlot(user.wChairID), *user.lScore);
+std::int64_t RecordPlayer::CalculateGameScore(std::uint32_t userID) const {
+    std::int64_t sum = 0;
+    for (int entry = currentPlayRecordIndex + 1; entry <= recordList.size(); ++entry) {
+        const auto& scores = recordList[entry].scoreDatas;
+        const auto score = scores.find(userID);
+        sum += score == scores.end() ? 0 : score->second;
     }
+    return sum;
 }
 
 // The kong scores that the round has shown meanwhile are among its scores.
@@ -209,9 +241,7 @@ void RecordPlayer::OnGetFileData(Bytes bytes) {
         tellFailure();
         return;
     }
-    header_ = *header;
-    showListRound();
-    decoding_.start(DecodeRecordItem(std::move(reader)));
+    play(*header, std::move(reader));
 }
 
 void RecordPlayer::tellFailure() {

@@ -10,6 +10,9 @@
 #include "Shell/WebRequest.h"
 #include "Shell/Widgets/Panels.h"
 
+// The session takes over what kind of room the recorded rounds are from; the table's screens ask for it.
+void enterRecordedRoom();
+
 // Plays a room's recorded rounds on a table: reads one file item by item, holds while paused, and fetches the
 // round before or after. A game gives the handlers of its items.
 class RecordPlayer {
@@ -30,8 +33,6 @@ class RecordPlayer {
     void getPreviousRecord();
     void getNextRecord();
 
-    // Shows every seat's score before the round on the table.
-    void CalculateGameScore();
     // Shows the scores once the round has ended, by chair.
     void showEndScores(const std::vector<int>& roundScores);
 
@@ -43,7 +44,12 @@ class RecordPlayer {
     void OnGetFileData(Bytes bytes);
     void tellFailure();
     Coroutine DecodeRecordItem(ZOzReader reader);
+    void play(const RecordHeader& header, ZOzReader reader);
+    void enterRoom(const RoomData& room);
     void seatPlayers();
+    // What the user had won before the round on the table.
+    std::int64_t CalculateGameScore(std::uint32_t userID) const;
+    void showRankRoom();
     void showListRound();
 
     TableLogic& table_;

@@ -22,10 +22,9 @@ class PlayerPart {
     PlayerPart() = default;
     PlayerPart(const ScriptPanel& scriptPanel, const std::string& slot);
 
-    // A player without a name goes by the user id.
     template <class Player>
     void show(const Player& player) const {
-        name_->text = player.szNickName.empty() ? std::to_string(player.dwUserID) : player.szNickName;
+        name_->text = shownName(player);
         showHead(face_, picture_, player.wFaceID, player.dwUserID);
         showHeadFrame(frame_, player.dwNowVipType, player.dwStockvalue);
     }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Engine/Scene.h"
+#include "Engine/World.h"
 
 // The common parts of scenes. A path adds the objects on its way; the position is the last one's.
 SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position,
@@ -14,3 +14,14 @@ SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 pos
 SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position,
                        const std::string& caption, bool on, int group = 0);
 SceneObject& hidden(SceneObject& object);
+
+// A scene's component that the table can't do without.
+template <class T>
+Ref<T> needInScene(const std::string& path) {
+    const auto object = World::current().scene.find(path);
+    const auto component = object ? object->get<T>() : Ref<T>();
+    if (!component) {
+        throw SceneError("the scene lacks " + path);
+    }
+    return component;
+}

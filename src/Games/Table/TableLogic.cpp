@@ -52,6 +52,14 @@ int TableLogic::ConvertUserChair(int userChair) const {
     return ConvertUserChairByChair(chair, userChair);
 }
 
+int TableLogic::bottomChair() const {
+    int chair = 0;
+    while (seatSlot(chair) != 1) {
+        ++chair;
+    }
+    return chair;
+}
+
 std::string TableLogic::GetDirectionText(int chair, int otherChair) const {
     if (chair == otherChair) {
         return "本家";
@@ -301,12 +309,16 @@ void TableLogic::ChangeTable() {
     GlobalDataManager::getInstance().setOpenPlayCount(0);
 }
 
-void TableLogic::checkRoundData() {
+void TableLogic::showScores() {
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (const auto* user = userAt(chair)) {
             UITable::getInstance()->ShowScore(seatSlot(chair), user->lScore.value_or(0));
         }
     }
+}
+
+void TableLogic::checkRoundData() {
+    showScores();
     if (roomFinish) {
         openSummary();
     } else if (!isGaming) {

@@ -64,6 +64,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
     bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
     int ownChair() const { return GlobalDataManager::getInstance().getSelfChair(); }
+    // The chair that lies at the bottom, also after its player has stood up.
+    int bottomChair() const;
 
     // Where the other chair sits as seen from the first: 本家, 上家, 对家 or 下家.
     std::string GetDirectionText(int chair, int otherChair) const;
@@ -99,6 +101,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     void clearSeats();
     void refreshSeats();
     void showRound();
+    // Of those who played, also once they have left.
+    void showScores();
     virtual void ResetAll() = 0;
 
     // The game's result screens.

@@ -1,5 +1,7 @@
 #include "Games/Table/UIFXMJPanel.h"
 
+#include <utility>
+
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 #include "Shell/WebRequest.h"
@@ -10,8 +12,8 @@ static std::string mode(std::size_t index) {
 
 void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
     constexpr double firstColumn = -290;
-    constexpr double columnWidth = 260;
     const auto& room = profile.room;
+    const double columnWidth = room.rules.size() > 3 ? 195 : 260;
     auto& root = hidden(scene.add("UI/" + room.root));
     auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
     addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
@@ -25,8 +27,11 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
         x += columnWidth;
     }
     x = firstColumn;
+    int group = 0;
     for (std::size_t i = 0; i < room.rules.size(); ++i) {
-        addToggle(page, "ModeBg2" + mode(i), {x, -20, 0}, room.rules[i].caption, false);
+        const auto& rule = room.rules[i];
+        const bool first = rule.group > std::exchange(group, rule.group);
+        addToggle(page, "ModeBg2" + mode(i), {x, -20, 0}, rule.caption, first, rule.group);
         x += columnWidth;
     }
     addButton(page, "CreateRoom", {0, -155, 0}, "创建", 220, 64);
@@ -48,10 +53,11 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
 
 void UIFXMJPanel::ShowCardNum() {
     const bool free = UIMainMenuQZ::getInstance().IsFkFree(profile_.kind);
+    const std::string gap(static_cast<std::size_t>(profile_.room.captionGap), ' ');
     for (std::size_t i = 0; i < captions_.size(); ++i) {
         const auto& choice = profile_.room.rounds[i];
-        captions_[i]->text = std::to_string(choice.rounds) + "局(        " +
-                             (free ? "免" : std::to_string(choice.cards)) + ")";
+        captions_[i]->text =
+            std::to_string(choice.rounds) + "局(" + gap + (free ? "免" : std::to_string(choice.cards)) + ")";
     }
 }
 
@@ -65,6 +71,7 @@ void UIFXMJPanel::OnClickCreateRoom() {
     for (std::size_t i = 0; i < rounds_.size(); ++i) {
         chosen = rounds_[i]->value ? room.rounds[i] : chosen;
     }
+    gameSet |= chosen.bit;
     WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(profile_.kind, chosen.cards, room.players,
                                                             gameSet, room.roomSet, chosen.rounds, 0);
 }

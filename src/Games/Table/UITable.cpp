@@ -39,7 +39,7 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
     auto& picture = addSprite(seat, "headIcon", middle, "", 64, 64).add("WXIcon").addComponent<WXHeadIcon>();
     picture.width = picture.height = 64;
     addSprite(seat, "Icon_frame", middle, "", 68, 68);
-    addLabel(seat, "Text", {0, -24, 0}, "", 18);
+    addLabel(seat, "Text", {0, -24, 0}, "", 18).get<Label>()->width = 118;
     addLabel(seat, "Score", {0, -46, 0}, "0", 20);
 
     if (hasWinds) {
@@ -59,7 +59,7 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
     face.addComponent<HideAfter>(staying);
     auto& chat = hidden(addSprite(seat, "chat", {inward * 270, chatHeight, 0}, "img_game_chat", 420, 44));
     chat.addComponent<HideAfter>(staying);
-    addLabel(chat, "Text", {}, "", 18);
+    addLabel(chat, "Text", {}, "", 18).get<Label>()->width = 400;
 }
 
 }  // namespace
@@ -187,7 +187,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
         }
         return;
     }
-    seat.name->text = user->szNickName.empty() ? std::to_string(user->dwUserID) : user->szNickName;
+    seat.name->text = shownName(*user);
     // On the own place another player, as a spectator sees him, keeps to the built-in face.
     const bool ownPlace = viewSeat == 0 && user->dwUserID != data.getSelfUserID();
     showHead(seat.face, ownPlace ? Ref<WXHeadIcon>() : GetWXHeadIcon(slot), user->wFaceID, user->dwUserID);

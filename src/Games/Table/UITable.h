@@ -37,7 +37,7 @@ class UITable {
     }
 
     // Seats
-    void SetUserInfo(const User* user, int viewSeat);
+    virtual void SetUserInfo(const User* user, int viewSeat);
     void UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     void ResetFengSprite();
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;

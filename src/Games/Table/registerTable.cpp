@@ -1,5 +1,6 @@
 #include "Games/Table/registerTable.h"
 
+#include "Games/Table/RecordPlayer.h"
 #include "Games/Table/UIFXMJPanel.h"
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
@@ -13,7 +14,10 @@ void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
     };
     entry.Init = [&world, make = table.live] { world.set(make()).Init(); };
     data.setGameLogic(kind, entry);
-    entry.Init = [&world, make = table.record] { world.set(make()).Init(); };
+    entry.Init = [&world, make = table.record] {
+        enterRecordedRoom();
+        world.set(make()).Init();
+    };
     data.setGameLogicRecord(kind, entry);
 }
 

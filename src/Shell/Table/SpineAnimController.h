@@ -21,6 +21,7 @@ class SpineAnimController : public Component {
     }
     void ResetAll() { figures_ = {}; }
 
+    std::array<Ref<SceneObject>, 3> heads;  // where they stand, by view seat
     const std::array<Figure, 3>& figures() const { return figures_; }
 
   private:

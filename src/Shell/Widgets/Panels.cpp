@@ -1,5 +1,6 @@
 #include "Shell/Widgets/Panels.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdio>
 
@@ -116,13 +117,14 @@ void UIShare::Show() {
 
 UIChatFace::UIChatFace(ScriptPanel& scriptPanel, Ref<SceneObject> button,
                        const std::vector<std::string>& phrases)
-    : ShellPanel(scriptPanel, "UIChatFace", "聊天", 1100, 660) {
+    : ShellPanel(scriptPanel, "UIChatFace", "聊天", 1100, 740) {
     constexpr int faces = 12;
     constexpr int facesPerRow = 3;
+    const double pitch = std::min(53.0, 640.0 / static_cast<double>(phrases.size()));
     for (std::size_t i = 0; i < phrases.size(); ++i) {
         addPanelButton(
-            frame_, "Phrase" + std::to_string(i + 1), {-220, 220 - static_cast<double>(i) * 53, 0},
-            phrases[i], [this, text = phrases[i]] { send(text); }, 580, 46);
+            frame_, "Phrase" + std::to_string(i + 1), {-220, 262 - static_cast<double>(i) * pitch, 0},
+            phrases[i], [this, text = phrases[i]] { send(text); }, 580, pitch - 5);
     }
     for (int face = 1; face <= faces; ++face) {
         const std::string number = (face < 10 ? "0" : "") + std::to_string(face);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "App/Face/Font.h"
+
+// A playing card of this size in pixels; 0 is its back.
+Picture pokerPicture(const Font& font, int card, int width, int height);
+
+// What marks such a card as the lord's.
+Picture lordMark(int width, int height);

@@ -1,0 +1,235 @@
+#include "App/TileRecorder.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "App/MessageFields.h"
+#include "Games/Mahjong/MahjongProfile.h"
+#include "Games/Mahjong/Records.h"
+#include "Shell/Table/TileWidgets.h"
+
+namespace {
+enum Item { Start = 200, Discard = 203, Draw = 204, Claim = 205, GangScore = 206, End = 211 };
+}  // namespace
+
+TileRecorder::TileRecorder(int kind, const std::filesystem::path& file) : Recorder(kind, file) {
+    commands["round"] = {"and what each chair won", [this] { round(); }};
+    commands["hand"] = {"CHAIR and its 13 or 14 tiles", [this] { hand(); }};
+    commands["start"] = {"FIELDS", [this] { add(Start, fields()); }};
+    commands["0"] = {"draw W5 discard EA, or tail, chi, peng, gang", [this] { turn(); }};
+    commands["score"] = {"and what the kong earned each chair", [this] { score(); }};
+    commands["end"] = {"FIELDS", [this] { add(End, fields()); }};
+}
+
+void TileRecorder::Seat::remove(int tile, int copies) {
+    if (drawn) {
+        standing.push_back(std::exchange(drawn, 0));
+    }
+    std::sort(standing.begin(), standing.end());
+    const auto [first, last] = std::equal_range(standing.begin(), standing.end(), tile);
+    if (last - first < copies) {
+        throw Impossible("there are too few " + tileSpriteName(tile - 1) + " in the hand");
+    }
+    standing.erase(first, first + copies);
+}
+
+int TileRecorder::tile() {
+    const int tile = messageBody({"B:" + word()}, {}).front();
+    if (tileSpriteName(tile - 1).empty()) {
+        throw UnexpectedWord();
+    }
+    return tile;
+}
+
+int TileRecorder::newTile() {
+    const int next = tile();
+    if (++seen_[next] > 4) {
+        throw Impossible("this would be the fifth " + tileSpriteName(next - 1));
+    }
+    return next;
+}
+
+// One for each chair: what some win the others lose.
+std::vector<int> TileRecorder::wonScores() {
+    std::vector<int> all;
+    for (int chair = 0; chair < players(); ++chair) {
+        all.push_back(valueOf<int>(word()));
+    }
+    if (std::accumulate(all.begin(), all.end(), 0) != 0) {
+        throw Impossible("the scores don't add up to 0");
+    }
+    return all;
+}
+
+bool TileRecorder::writeWord(const std::string& word, ZOzWriter& writer) {
+    if (word == "hands") {
+        writeHands(writer);
+    } else if (word == "melds") {
+        writeMelds(writer);
+    } else if (word == "scores") {
+        for (const int score : scores()) {
+            writer.writeInt(score);
+        }
+    } else if (word == "totals") {
+        for (int chair = 0; chair < players(); ++chair) {
+            writer.writeInt(static_cast<int>(*userAt(chair).lScore));
+        }
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void TileRecorder::writeHands(ZOzWriter& writer) const {
+    constexpr std::size_t standing = 13;
+    for (const auto& seat : seats_) {
+        auto slots = seat.standing;
+        slots.resize(standing);
+        slots.push_back(seat.drawn);
+        for (const int tile : slots) {
+            writer.writeByte(tile);
+        }
+    }
+}
+
+void TileRecorder::writeMelds(ZOzWriter& writer) const {
+    constexpr std::size_t most = 4;
+    for (const auto& seat : seats_) {
+        auto melds = seat.melds;
+        melds.resize(most);
+        for (const auto& meld : melds) {
+            writer.writeByte(meld.cbWeaveKind);
+            writer.writeByte(meld.cbCenterCard);
+            writer.writeByte(meld.cbPublicCard);
+            writer.writeUShort(meld.wProvideUser);
+        }
+    }
+}
+
+void TileRecorder::addBytes(int item, std::initializer_list<int> bytes) {
+    add(item, Bytes(bytes.begin(), bytes.end()));
+}
+
+void TileRecorder::round() {
+    const auto won = wonScores();
+    beginRound();
+    settle(won);
+    seats_.assign(static_cast<std::size_t>(players()), {});
+    seen_.clear();
+    discarded_ = 0;
+}
+
+void TileRecorder::hand() {
+    constexpr std::size_t standing = 13;
+    turn_ = chair();
+    while (seat().standing.size() < standing) {
+        seat().standing.push_back(newTile());
+    }
+    if (!atEnd()) {
+        seat().drawn = newTile();
+    }
+}
+
+void TileRecorder::score() {
+    ZOzWriter writer;
+    writer.writeByte(turn_);
+    for (const int score : wonScores()) {
+        writer.writeInt(score);
+    }
+    add(GangScore, writer.bytes());
+}
+
+void TileRecorder::turn() {
+    static const std::map<std::string, void (TileRecorder::*)()> moves = {
+        {"draw", &TileRecorder::draw},       {"tail", &TileRecorder::drawFromTail},
+        {"discard", &TileRecorder::discard}, {"chi", &TileRecorder::chi},
+        {"peng", &TileRecorder::peng},       {"gang", &TileRecorder::gang},
+    };
+    turn_ = chair();
+    while (!atEnd()) {
+        const auto move = moves.find(word());
+        if (move == moves.end()) {
+            throw UnexpectedWord();
+        }
+        (this->*move->second)();
+    }
+}
+
+void TileRecorder::take(bool tail) {
+    if (seat().hasToDiscard()) {
+        throw Impossible("chair " + std::to_string(turn_) + " has to discard first");
+    }
+    discarded_ = 0;
+    seat().drawn = newTile();
+    addBytes(Draw, {turn_, seat().drawn, tail});
+}
+
+void TileRecorder::discard() {
+    if (!seat().hasToDiscard()) {
+        throw Impossible("it isn't the turn of chair " + std::to_string(turn_));
+    }
+    discarded_ = tile();
+    discarder_ = turn_;
+    seat().remove(discarded_);
+    addBytes(Discard, {turn_, discarded_});
+}
+
+int TileRecorder::claimable() const {
+    if (discarded_ == 0 || discarder_ == turn_) {
+        throw Impossible("there is no discard to claim");
+    }
+    return discarded_;
+}
+
+// The two tiles of the hand tell which place in the sequence the claimed one has.
+void TileRecorder::chi() {
+    const int claimed = claimable();
+    const std::vector<int> own{tile(), tile()};
+    for (const int kind : {WIK_LEFT, WIK_CENTER, WIK_RIGHT}) {
+        auto sequence = meldTiles(kind, claimed, MahjongProfile().chiSteps);
+        std::erase(sequence, claimed);
+        if (std::is_permutation(sequence.begin(), sequence.end(), own.begin(), own.end())) {
+            seat().remove(own.front());
+            seat().remove(own.back());
+            return claim(kind);
+        }
+    }
+    throw Impossible("the last discard and these tiles are no sequence");
+}
+
+void TileRecorder::peng() {
+    seat().remove(claimable(), 2);
+    claim(WIK_PENG);
+}
+
+// Of the last discard, or at the own turn of four tiles or the fourth for a peng.
+void TileRecorder::gang() {
+    const int four = tile();
+    auto& melds = seat().melds;
+    if (!seat().hasToDiscard()) {
+        if (four != claimable()) {
+            throw Impossible("the last discard is another tile");
+        }
+        seat().remove(four, 3);
+        return claim(WIK_BU_GANG);
+    }
+    const auto peng = std::find_if(melds.begin(), melds.end(), [four](const WeaveItem& meld) {
+        return meld.cbWeaveKind == WIK_PENG && meld.cbCenterCard == four;
+    });
+    const bool added = peng != melds.end();
+    const int kind = added ? WIK_BU_GANG : WIK_AN_GANG;
+    seat().remove(four, added ? 1 : 4);
+    if (added) {
+        peng->cbWeaveKind = kind;
+    } else {
+        melds.push_back({kind, four, four, turn_});
+    }
+    addBytes(Claim, {turn_, turn_, four, kind});
+}
+
+// The last discard becomes a meld.
+void TileRecorder::claim(int kind) {
+    const int claimed = std::exchange(discarded_, 0);
+    seat().melds.push_back({kind, claimed, claimed, discarder_});
+    addBytes(Claim, {turn_, discarder_, claimed, kind});
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "App/Recorder.h"
+#include "Games/Mahjong/WeaveItem.h"
+
+// Rounds of mahjong.
+class TileRecorder : public Recorder {
+  public:
+    TileRecorder(int kind, const std::filesystem::path& file);
+
+  private:
+    struct Seat {
+        std::vector<int> standing;
+        int drawn = 0;
+        std::vector<WeaveItem> melds;
+
+        bool hasToDiscard() const { return (standing.size() + (drawn ? 1 : 0)) % 3 == 2; }
+        // What remains stands in order.
+        void remove(int tile, int copies = 1);
+    };
+
+    bool writeWord(const std::string& word, ZOzWriter& writer) override;
+    void writeHands(ZOzWriter& writer) const;
+    void writeMelds(ZOzWriter& writer) const;
+
+    int tile();
+    int newTile();
+    std::vector<int> wonScores();
+
+    void round();
+    void hand();
+    void score();
+    void turn();
+
+    // What the chair does whose turn it is.
+    void draw() { take(false); }
+    void drawFromTail() { take(true); }
+    void take(bool tail);
+    void discard();
+    void chi();
+    void peng();
+    void gang();
+    int claimable() const;
+    void claim(int kind);
+
+    void addBytes(int item, std::initializer_list<int> bytes);
+    Seat& seat() { return seats_.at(static_cast<std::size_t>(turn_)); }
+
+    std::vector<Seat> seats_;  // by chair
+    std::map<int, int> seen_;  // copies of each tile
+    int turn_ = 0;             // the chair whose it is
+    int discarded_ = 0;        // what may be claimed, and whose it was
+    int discarder_ = 0;
+};

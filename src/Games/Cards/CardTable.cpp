@@ -1,0 +1,235 @@
+#include "Games/Cards/CardTable.h"
+
+#include <algorithm>
+#include <random>
+
+#include "Games/Cards/UICardTable.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/GameMessage.h"
+
+UICardTable& CardTable::cardScreen() const {
+    return *UICardTable::getInstance();
+}
+
+void CardTable::InitObj() {
+    auto& screen = cardScreen();
+    hand.emplace(cards.rules, screen.selfPokerUI, [this] { pokerResultIndex = 0; });
+    totalCardNumCached = Slots<int>(GAME_PLAYER);
+    mingPaiCard = Slots<Cards>(GAME_PLAYER);
+    audioCtrl = needInScene<AudioDictionaries>("AudioDictionaries");
+    screen.audioCtrl = audioCtrl;
+}
+
+// The room's result waits until the settlement is left.
+bool CardTable::awaitsSettlement() const {
+    return isGaming || gameEndAniming || settlementShown();
+}
+
+void CardTable::endSequences() {
+    TableLogic::endSequences();
+    canSendCard = false;
+    gameEndAniming = false;
+    cardScreen().HideAllButton();
+    cardScreen().StopAndHideAllCountdown();
+}
+
+void CardTable::ResetAll() {
+    endSequences();
+    lastOutCard = {};
+    pokerResult.clear();
+    hand->selfPokers.clear();
+    hand->ClearPokersUp();
+    hand->showPokers(false);
+    auto& screen = cardScreen();
+    for (int slot = 1; slot <= GAME_PLAYER; ++slot) {
+        totalCardNumCached[slot] = 0;
+        mingPaiCard[slot].clear();
+        screen.showOutPokers(slot, {}, false);
+        screen.ShowCardObj(slot, false);
+    }
+    screen.ResetAll();
+    tellParts(&TablePart::ResetAll);
+}
+
+void CardTable::ChangeTable() {
+    TableLogic::ChangeTable();
+    cardScreen().SetPlayerIconVisiable(false);
+}
+
+int CardTable::random(int min, int max) const {
+    return std::uniform_int_distribution(min, max)(World::current().random);
+}
+
+bool CardTable::send(int message, const std::vector<int>& bytes) {
+    return sendGameMessage(message, bytes);
+}
+
+bool CardTable::endTurn(int message, const std::vector<int>& bytes) {
+    if (!canSendCard || !send(message, bytes)) {
+        return false;
+    }
+    canSendCard = false;
+    showThinking(ownChair(), false);
+    return true;
+}
+
+bool CardTable::sendOutCardMsg(const OutCard& play) {
+    std::vector<int> bytes{play.cbCardType, static_cast<int>(play.cbCardData.size())};
+    bytes.insert(bytes.end(), play.cbCardData.begin(), play.cbCardData.end());
+    return endTurn(cards.SUB_C_OUT_CARD, bytes);
+}
+
+bool CardTable::sendBuChuPai() {
+    const bool passed = endTurn(cards.SUB_C_PASS_CARD, {});
+    if (passed) {
+        hand->ResetPokersUp();
+    }
+    return passed;
+}
+
+CardTable::TryResult CardTable::TryToOutCard() {
+    const Cards raised = hand->selectedPokers();
+    if (raised.empty()) {
+        return nothingRaised;
+    }
+    const OutCard play = cards.rules.GetSelectedCardType(raised, lastOutCard);
+    if (!cards.rules.ContrastPokers(lastOutCard, play)) {
+        return againstRules;
+    }
+    return sendOutCardMsg(play) ? sent : notSent;
+}
+
+void CardTable::ShowTiShiPoker() {
+    if (!pokerResult.empty()) {
+        hand->ShowSelectedPoker(pokerResult[pokerResultIndex]);
+        pokerResultIndex = (pokerResultIndex + 1) % pokerResult.size();
+    }
+}
+
+void CardTable::playCardTypeAudio(const OutCard& play, int wOutCardUser) {
+    PlayAudio("Special_give");
+    const auto found = cards.plays.find(play.cbCardType);
+    if (found != cards.plays.end()) {
+        const auto& look = found->second;
+        PlayAudio(wOutCardUser, look.voice + (look.namesCard ? cardAudio(play.cbCardData.front()) : ""));
+        PlayAudio(look.sound);
+    }
+}
+
+void CardTable::showHand(int chair) {
+    const int slot = seatSlot(chair);
+    if (chair == ownChair()) {
+        hand->showPokers(isLord(chair));
+    } else {
+        cardScreen().showMingPai(slot, mingPaiCard[slot], isLord(chair));
+    }
+}
+
+void CardTable::takeFromHand(int chair, const Cards& played) {
+    const int slot = seatSlot(chair);
+    const bool own = chair == ownChair();
+    int& count = totalCardNumCached[slot];
+    count = std::max(0, count - static_cast<int>(played.size()));
+    if (!own) {
+        countCards(played);
+        cardScreen().ShowCardNum(slot, count);
+    }
+    Cards& held = own ? hand->selfPokers : mingPaiCard[slot];
+    if (!own && held.empty()) {
+        return;
+    }
+    RemovePoker(held, played);
+    if (static_cast<int>(held.size()) == count) {
+        showHand(chair);
+    } else {
+        recoverHand(chair);
+    }
+}
+
+void CardTable::showOutCard(const OutCardInfo& info, bool reconnect) {
+    const auto& [play, wOutCardUser, wCurrentUser, bNewTurn] = info;
+    auto& screen = cardScreen();
+    canSendCard = false;
+    screen.HideAllButton();
+    screen.ClearUIText();
+    if (isSeat(wOutCardUser)) {
+        const int slot = seatSlot(wOutCardUser);
+        screen.StopAndHideAllCountdown();
+        showThinking(wOutCardUser, false);
+        screen.showOutPokers(slot, play.cbCardData, isLord(wOutCardUser));
+        if (play.cbCardData.empty()) {
+            screen.ShowUIText(slot, UICardTable::passText);
+        } else {
+            lastOutCard = wOutCardUser == ownChair() ? OutCard() : play;
+            playCardTypeAudio(play, wOutCardUser);
+            screen.PlayCardTypeAnim(play.cbCardType, slot);
+            if (!reconnect) {
+                takeFromHand(wOutCardUser, play.cbCardData);
+            }
+        }
+    }
+    giveTurn(wCurrentUser, bNewTurn);
+}
+
+void CardTable::onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn) {
+    auto& screen = cardScreen();
+    if (bNewTurn) {
+        for (int slot = 1; slot <= GAME_PLAYER; ++slot) {
+            screen.showOutPokers(slot, {}, false);
+        }
+    }
+    if (isSeat(wPassUser)) {
+        const int slot = seatSlot(wPassUser);
+        canSendCard = false;
+        if (wPassUser == ownChair()) {
+            hand->SetMask(false);
+        }
+        screen.HideAllButton();
+        screen.StopAndHideAllCountdown();
+        screen.showOutPokers(slot, {}, false);
+        screen.ShowUIText(slot, UICardTable::passText);
+        PlayAudio(wPassUser, "buyao" + std::to_string(random(1, 4)));
+        showThinking(wPassUser, false);
+    }
+    giveTurn(wCurrentUser, bNewTurn);
+}
+
+void CardTable::giveTurn(int chair, bool bNewTurn) {
+    if (!isSeat(chair)) {
+        return;
+    }
+    if (chair == ownChair()) {
+        showMyTurn(bNewTurn ? OutCard() : lastOutCard);
+    } else {
+        waitFor(chair);
+    }
+}
+
+void CardTable::waitFor(int chair) {
+    constexpr int sendCardCountdownTime = 20;
+    const int slot = seatSlot(chair);
+    cardScreen().showOutPokers(slot, {}, false);
+    cardScreen().UserStartCountdown(slot, sendCardCountdownTime);
+    showThinking(chair, true);
+}
+
+void CardTable::showMyTurn(const OutCard& last) {
+    auto& screen = cardScreen();
+    lastOutCard = last;
+    canSendCard = true;
+    pokerResult.clear();
+    pokerResultIndex = 0;
+    screen.showOutPokers(seatSlot(ownChair()), {}, false);
+    if (last.cbCardData.empty()) {
+        screen.ShowSendCardButton1();
+    } else {
+        pokerResult = cards.rules.CalculatePoker(hand->selfPokers, last);
+        if (pokerResult.empty()) {
+            screen.ShowYaoBuQiButton();
+            hand->SetMask(!isRecordMode());
+        } else {
+            screen.ShowSendCardButton();
+        }
+    }
+    showThinking(ownChair(), true);
+}

@@ -1,0 +1,122 @@
+#include "Games/DDZ/DDZ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/DDZ/DDZCards.h"
+#include "Games/DDZ/DDZParts.h"
+#include "Games/DDZ/JQDDZLogic.h"
+#include "Games/DDZ/JQDDZRecordLogic.h"
+#include "Games/DDZ/UIJQDDZ.h"
+#include "Games/DDZ/UIJQDDZOver.h"
+#include "Games/DDZ/UIJQDDZSettlement.h"
+#include "Games/Table/registerTable.h"
+
+namespace {
+
+std::map<int, PlayLook> playLooks() {
+    const PlayLook plane{.voice = "feiji", .sound = "Special_plane", .effect = "TeXiao/FeiJi"};
+    const PlayLook bomb{.voice = "zhadan", .sound = "Special_Bomb_（zhadan）", .effect = "TeXiao/ZhaDan"};
+    return {
+        {CT_SINGLE, {.voice = "", .namesCard = true}},
+        {CT_DOUBLE, {.voice = "dui", .namesCard = true}},
+        {CT_THREE, {.voice = "tuple", .namesCard = true}},
+        {CT_THREE_TAKE_ONE, {.voice = "sandaiyi"}},
+        {CT_THREE_TAKE_TWO, {.voice = "sandaiyidui"}},
+        {CT_FOUR_TAKE_ONE, {.voice = "sidaier"}},
+        {CT_FOUR_TAKE_TWO, {.voice = "sidailiangdui"}},
+        {CT_SINGLE_LINE, {.voice = "shunzi", .effect = "TeXiao/ShunZi"}},
+        {CT_DOUBLE_LINE, {.voice = "liandui", .effect = "TeXiao/LianDui"}},
+        {CT_THREE_LINE, plane},
+        {CT_THREE_LINE_TAKE_ONE, plane},
+        {CT_THREE_LINE_TAKE_TWO, plane},
+        {CT_HARD_BOMB_CARD_FOUR, bomb},
+        {CT_DOUBLELINE_HARD_BOMB, bomb},
+        {CT_THREELINE_HARD_BOMB, bomb},
+        {CT_FOURLINE_HARD_BOMB, bomb},
+        {CT_FIVELINE_HARD_BOMB, bomb},
+        {CT_ROCKET, {.voice = "wangzha", .sound = "Special_Bomb（wangzha）", .effect = "TeXiao/WangZha"}},
+    };
+}
+
+std::vector<QuickPhrase> phrases() {
+    auto phrases = quickPhrases();
+    phrases.pop_back();
+    phrases.insert(phrases.end(), {
+                                      {"搏一搏单车变摩托", "boyibo"},
+                                      {"风吹鸡蛋壳，牌去人安乐", "fengchui"},
+                                      {"姑娘，你真是条汉子", "guniang"},
+                                      {"我等的假花都谢了", "wodeng"},
+                                      {"我炸你个桃花朵朵开", "wozha"},
+                                      {"一走一停真有形，一秒一卡好潇洒", "yizou"},
+                                      {"炸的好", "zhade"},
+                                      {"真怕猪一样的队友", "zhenpa"},
+                                  });
+    return phrases;
+}
+
+CardProfile makeProfile() {
+    CardProfile profile;
+    profile.kind = QZ_DZZ_KIND_ID;
+    profile.title = "斗地主";
+    profile.room = {
+        .root = "Create_DDZ",
+        .rules = {{"封顶32倍", 0x08, 1}, {"封顶64倍", 0x10, 1}, {"封顶128倍", 0x20, 1}, {"不封顶", 0x40, 1}},
+        .rounds = {{6, 3, 0x01}, {12, 6, 0x02}, {18, 9, 0x04}},
+        .cardsWithoutRounds = 3,
+        .captionGap = 9,
+        .players = 3};
+    profile.seats = {{"play3", {-650, -150, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
+    profile.hasWinds = false;
+    profile.voices = {"Man_", "Woman_"};
+    profile.phrases = phrases();
+    profile.resultRounds = 0;
+
+    profile.rules = {.SortPoker = SortPoker,
+                     .GetSelectedCardType = GetSelectedCardType,
+                     .ContrastPokers = ContrastPokers,
+                     .CalculatePoker = CalculatePoker,
+                     .straightAmong = straightAmong};
+    profile.plays = playLooks();
+    return profile;
+}
+
+const CardProfile& profile() {
+    static const auto profile = makeProfile();
+    return profile;
+}
+
+void buildScene(SceneObject& scene) {
+    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
+    auto& panel = scene.add("UI");
+    UIJQDDZ::buildScene(panel, profile());
+    buildPartsScene(panel, profile());
+    UIJQDDZSettlement::buildScene(panel);
+    UIJQDDZOver::buildScene(panel);
+}
+
+void createScreens(ScriptPanel& scriptPanel) {
+    auto& world = World::current();
+    world.set<UITable>(std::make_unique<UIJQDDZ>(scriptPanel, profile()));
+    world.set(std::make_unique<UIJQDDZSettlement>(scriptPanel));
+    world.set(std::make_unique<UIJQDDZOver>(scriptPanel));
+}
+
+void dropScreens() {
+    auto& world = World::current();
+    world.drop<UIJQDDZOver>();
+    world.drop<UIJQDDZSettlement>();
+    world.drop<UITable>();
+}
+
+}  // namespace
+
+void registerDDZ(GlobalDataManager& data) {
+    const TableParts table{.buildScene = buildScene,
+                           .createScreens = createScreens,
+                           .dropScreens = dropScreens,
+                           .live = [] { return std::make_unique<JQDDZLogic>(profile()); },
+                           .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }};
+    for (int kind = QZ_DZZ_KIND_ID; kind <= QZ_DZZ_GOLD_GAME8_KIND_ID; ++kind) {
+        registerTable(data, kind, table);
+    }
+    registerRoomPanel(data, profile());
+}

@@ -1,0 +1,211 @@
+#include "Games/DDZ/DDZTable.h"
+
+#include "Games/DDZ/UIJQDDZOver.h"
+#include "Games/DDZ/UIJQDDZSettlement.h"
+#include "Games/GoldRoom/CardCounter.h"
+
+DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
+    GAME_PLAYER = 3;
+}
+
+void DDZTable::InitObj() {
+    CardTable::InitObj();
+    ChangeBGM("MusicEx_Welcome");
+    UpdateRoomBeiShu(1);
+}
+
+bool DDZTable::settlementShown() const {
+    return UIJQDDZSettlement::getInstance()->IsOpen();
+}
+
+void DDZTable::closeSettlement() {
+    UIJQDDZSettlement::getInstance()->Close();
+}
+
+void DDZTable::fillSummary(const RoomFinishData& roomFinishData) {
+    UIJQDDZOver::getInstance()->Init(roomFinishData);
+}
+
+void DDZTable::openSummary() {
+    UIJQDDZOver::getInstance()->Open();
+}
+
+void DDZTable::ResetAll() {
+    CardTable::ResetAll();
+    wLordUser.reset();
+    gameEndData.reset();
+    canBrightCard = false;
+    jiabeiCount = 0;
+    playBegun_ = false;
+    UpdateRoomBeiShu(1);
+}
+
+void DDZTable::UpdateRoomBeiShu(std::optional<int> lTotalMulti) {
+    const std::string cap = fengDingBeiShu ? std::to_string(*fengDingBeiShu) : "";
+    if (lTotalMulti) {
+        screen().ShowTotalBeiShu(std::to_string(*lTotalMulti) + (cap.empty() ? "" : "/" + cap));
+    } else {
+        screen().ShowTotalBeiShu(cap.empty() ? "不封顶" : cap);
+    }
+}
+
+void DDZTable::ChangeBGM(const std::string& newBgm) {
+    if (newBgm != lastBgm) {
+        if (!lastBgm.empty()) {
+            audioCtrl->Stop(lastBgm);
+        }
+        lastBgm = newBgm;
+        PlayAudio(newBgm);
+    }
+}
+
+void DDZTable::countCards(const Cards& seen) {
+    if (auto* counter = part<CardCounter>()) {
+        for (const int card : seen) {
+            counter->see(rankOf(card));
+        }
+    }
+}
+
+void DDZTable::setCardCount(int chair, int count) {
+    const int slot = seatSlot(chair);
+    totalCardNumCached[slot] = count;
+    screen().ShowCardObj(slot, true);
+    screen().ShowCardNum(slot, count);
+}
+
+void DDZTable::showFigure(int chair, const std::string& pose) {
+    using Figures = SpineAnimController;
+    const auto state = isLord(chair) ? (IsMale(chair) ? Figures::maleLord : Figures::femaleLord)
+                                     : (IsMale(chair) ? Figures::maleFarmer : Figures::femaleFarmer);
+    screen().figures->ChangeAnim(ConvertUserChair(chair), state, pose);
+}
+
+void DDZTable::showThinking(int chair, bool thinking) {
+    if (isSeat(chair)) {  // the own player may have stood up
+        showFigure(chair, thinking ? "thinking" : "stand");
+    }
+}
+
+void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
+    enterRoom();
+    ResetAll();
+    isGaming = true;
+    selfChairID = ownChair();
+    GetRoomUsers();
+    tellParts(&TablePart::onRoundStart);
+    screen().HideAllStandby();
+    screen().SetPlayerIconVisiable(true);
+    ChangeGameObjectActive(screen().RoomNum, false);
+    UpdateRoomBeiShu(lTotalMulti);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        setCardCount(chair, dealtCards);
+    }
+    countCards(dealt);
+    hand->EnableTouch(false);
+    dealt_ = dealt;
+    dealing_ = round.start(FaPaiAnim());
+}
+
+Coroutine DDZTable::FaPaiAnim() {
+    for (const int card : dealt_) {
+        hand->selfPokers.push_back(card);
+        hand->showPokers(false);
+        PlayAudio("Playing_cards");
+        co_await WaitForSeconds(dealTime());
+        offerMingPai();
+    }
+}
+
+void DDZTable::finishDeal() {
+    if (World::current().scheduler.running(dealing_)) {
+        StopCoroutine(dealing_);
+        hand->selfPokers = dealt_;
+        hand->showPokers(false);
+    }
+}
+
+void DDZTable::onOutCard(ZOzReader& reader) {
+    OutCardInfo info;
+    info.play.cbCardType = reader.readByte();
+    const int cbCardCount = reader.count(cards.handSlots);
+    info.wOutCardUser = reader.chair(GAME_PLAYER);
+    info.wCurrentUser = reader.chair(GAME_PLAYER);
+    const int lTotalMulti = reader.readInt();
+    info.play.cbCardData = readCards(reader, cbCardCount);
+    playCards(info, lTotalMulti);
+}
+
+void DDZTable::playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect) {
+    playBegun_ = true;
+    finishDeal();
+    screen().ShowMingPaiButton({});
+    showOutCard(info, reconnect);
+    UpdateRoomBeiShu(lTotalMulti);
+}
+
+void DDZTable::onPassCard(ZOzReader& reader) {
+    const int wPassUser = reader.chair(GAME_PLAYER);
+    const int wCurrentUser = reader.chair(GAME_PLAYER);
+    CardTable::onPassCard(wPassUser, wCurrentUser, reader.readBoolean());
+}
+
+void DDZTable::onGameEnd(ZOzReader& reader) {
+    endSequences();
+    isGaming = false;
+    gameEndAniming = true;
+    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    gameEndData = readGameEnd(reader, wLordUser.value_or(INVALID_CHAIR));
+    std::vector<std::int64_t> scores;
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const auto& seat = gameEndData->seats[chair];
+        scores.push_back(seat.lGameScore);
+        showFigure(chair, seat.won ? "win" : "fail");
+    }
+    UpdateRoomBeiShu(gameEndData->lTotalMulti);
+    screen().ShowMingPaiButton({});
+    screen().ShowMingPaiTip(false);
+    showScores();
+    UIJQDDZSettlement::getInstance()->Init(*gameEndData, *users, isRecordMode());
+    tellParts(&TablePart::onRoundEnd, scores);
+    round.start(endAnim());
+}
+
+Coroutine DDZTable::endAnim() {
+    for (const auto& part : parts) {
+        auto shown = part->beforeSettlement();
+        co_await shown;
+    }
+    co_await WaitForSeconds(1);
+    showHandsLeft();
+    if (gameEndData->chunTianWin) {
+        screen().ShowChunTian(true);
+        PlayAudio("Special_Chuntian");
+        co_await WaitForSeconds(2.3);
+        screen().ShowChunTian(false);
+    }
+    const int own = bottomChair();
+    const bool won = gameEndData->seats[own].won;
+    screen().ShowGameOver(isLord(own), isLord(own) == won);
+    PlayAudio(won ? "MusicEx_Win" : "MusicEx_Lose");
+    co_await WaitForSeconds(1.5);
+    screen().HideGameOver();
+    gameEndAniming = false;
+    UIJQDDZSettlement::getInstance()->Open();
+}
+
+void DDZTable::showHandsLeft() {
+    screen().ClearUIText();
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const int slot = seatSlot(chair);
+        Cards left = gameEndData->seats[chair].cbHandCardData;
+        if (!left.empty()) {
+            cards.rules.SortPoker(left);
+            screen().showOutPokers(slot, left, isLord(chair));
+        }
+        screen().showMingPai(slot, {}, false);
+        screen().ShowCardObj(slot, false);
+    }
+    hand->selfPokers.clear();
+    hand->showPokers(false);
+}

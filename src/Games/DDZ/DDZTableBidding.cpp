@@ -1,0 +1,190 @@
+#include <algorithm>
+#include <array>
+
+#include "Games/DDZ/DDZTable.h"
+#include "Games/GoldRoom/Broadcasts.h"
+#include "Games/GoldRoom/CardCounter.h"
+
+// From the deal to the lord's lead: open hands, calls and snatches, the bottom cards, the doubling.
+
+// The fewer cards the player has seen, the more it brings to open the hand.
+void DDZTable::offerMingPai() {
+    const auto seen = hand->selfPokers.size();
+    const int multiple = seen <= 6 ? 4 : seen <= 14 ? 3 : 2;
+    const bool offered = offersDoubles() && !canBrightCard;
+    screen().ShowMingPaiButton(offered ? std::optional(multiple) : std::nullopt);
+}
+
+void DDZTable::onBrightCard(ZOzReader& reader) {
+    const int wUserChairID = reader.chair(GAME_PLAYER);
+    reader.readByte();  // bType
+    const Cards held = readCards(reader, cards.handSlots);
+    UpdateRoomBeiShu(reader.readInt());
+    if (isSeat(wUserChairID)) {
+        showBrightCard(wUserChairID, held);
+        PlayAudio(wUserChairID, "mingpai");
+    }
+}
+
+void DDZTable::showBrightCard(int chair, const Cards& held) {
+    const int slot = seatSlot(chair);
+    screen().ShowMingPaiMark(slot, true);
+    if (chair == ownChair()) {
+        canBrightCard = true;
+        screen().ShowMingPaiButton({});
+        screen().ShowMingPaiTip(true);
+    } else {
+        mingPaiCard[slot] = held;
+        cards.rules.SortPoker(mingPaiCard[slot]);
+        showHand(chair);
+    }
+}
+
+void DDZTable::onCallLord(ZOzReader& reader) {
+    const bool cbCallLord = reader.readBoolean();
+    const int wCallLordUser = reader.chair(GAME_PLAYER);
+    const int wCurrentUser = reader.chair(GAME_PLAYER);
+    userCallLord(cbCallLord, wCallLordUser, wCurrentUser, reader.readInt());
+}
+
+void DDZTable::onSnagLord(ZOzReader& reader) {
+    const bool bSnagLord = reader.readBoolean();
+    const int wSnagLordUser = reader.chair(GAME_PLAYER);
+    const int wCurrentUser = reader.chair(GAME_PLAYER);
+    userSnagLord(bSnagLord, wSnagLordUser, wCurrentUser, reader.readInt());
+}
+
+void DDZTable::userCallLord(bool called, int wCallLordUser, int wCurrentUser, int lTotalMulti) {
+    showBid(wCallLordUser, called ? UIJQDDZ::callText : UIJQDDZ::noCallText, called ? "Order" : "NoOrder");
+    askForBid(wCurrentUser, UIJQDDZ::call);
+    UpdateRoomBeiShu(lTotalMulti);
+}
+
+void DDZTable::userSnagLord(bool snatched, int wSnagLordUser, int wCurrentUser, int lTotalMulti) {
+    showBid(wSnagLordUser, snatched ? UIJQDDZ::snatchText : UIJQDDZ::noSnatchText,
+            snatched ? "Rob" + std::to_string(random(1, 3)) : "NoRob");
+    askForBid(wCurrentUser, UIJQDDZ::snatch);
+    UpdateRoomBeiShu(lTotalMulti);
+}
+
+void DDZTable::showBid(int chair, UICardTable::SeatText bid, const std::string& voice) {
+    if (isSeat(chair)) {
+        screen().ShowUIText(seatSlot(chair), bid);
+        PlayAudio(chair, voice);
+    }
+}
+
+void DDZTable::askForBid(int chair, UIJQDDZ::Bid bid) {
+    constexpr int seconds = 10;
+    offerMingPai();
+    screen().HideAllButton();
+    screen().StopAndHideAllCountdown();
+    if (!isSeat(chair)) {
+        return;
+    }
+    screen().ShowUIText(seatSlot(chair), UIJQDDZ::noText);
+    if (chair != ownChair()) {
+        screen().UserStartCountdown(seatSlot(chair), seconds);
+    } else if (!isRecordMode()) {
+        screen().ShowJiaoDiZhuButton(bid);
+    }
+}
+
+void DDZTable::onLordConfirmed(ZOzReader& reader) {
+    constexpr int bottomCards = 3;
+    const Cards cbBackCardData = readCards(reader, bottomCards);
+    const int lord = reader.chair(GAME_PLAYER);
+    const int lTotalMulti = reader.readInt();
+    if (!isSeat(lord)) {
+        return;
+    }
+    wLordUser = lord;
+    lastOutCard = {};
+    finishDeal();
+    screen().HideAllButton();
+    screen().StopAndHideAllCountdown();
+    screen().ClearUIText();
+    screen().SetPlayerIconFram(false);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        setCardCount(chair, dealtCards + (isLord(chair) ? bottomCards : 0));
+        showFigure(chair, "stand");
+    }
+    takeBottomCards(cbBackCardData);
+    screen().SetDiZhuDiPai(cbBackCardData);
+    UpdateRoomBeiShu(lTotalMulti);
+    PlayAudio("Special_querendizhu");
+    ChangeBGM("MusicEx_Normal");
+    hand->EnableTouch(!isRecordMode());
+    if (auto* broadcasts = part<Broadcasts>()) {
+        broadcasts->ask();
+    }
+    if (offersDoubles()) {
+        screen().AutoDoubleCard();
+        round.start(waitForDoubles());
+    } else {
+        openPlay();
+    }
+}
+
+// The own ones stand raised, so that they are seen among the others.
+void DDZTable::takeBottomCards(const Cards& bottom) {
+    const bool own = isLord(ownChair());
+    Cards& held = own ? hand->selfPokers : mingPaiCard[seatSlot(*wLordUser)];
+    if (!own && held.empty()) {
+        return;
+    }
+    held.insert(held.end(), bottom.begin(), bottom.end());
+    cards.rules.SortPoker(held);
+    showHand(*wLordUser);
+    if (own) {
+        countCards(bottom);
+        hand->ShowSelectedPoker(isRecordMode() ? Cards() : bottom);
+    }
+}
+
+void DDZTable::onDoubleScore(ZOzReader& reader) {
+    struct Answer {
+        const char* text;
+        const char* voice;
+    };
+    constexpr std::array<Answer, 3> answers{
+        {{"不加倍", "bujiabei"}, {"加倍", "jiabei"}, {"超级加倍", "jiabei"}}};
+    const int wUserChairID = reader.chair(GAME_PLAYER);
+    const int bType = reader.count(2);
+    ++jiabeiCount;
+    UpdateRoomBeiShu(reader.readInt());
+    if (isSeat(wUserChairID)) {
+        const int slot = seatSlot(wUserChairID);
+        const auto& answer = answers.at(static_cast<std::size_t>(bType));
+        screen().ShowUserChat(slot, answer.text, wUserChairID);
+        PlayAudio(wUserChairID, answer.voice);
+        if (bType > 0) {
+            screen().ShowDoubleCard(slot, bType);
+        }
+    }
+}
+
+Coroutine DDZTable::waitForDoubles() {
+    constexpr int seconds = 5;
+    for (int waited = 0; waited < seconds && jiabeiCount < GAME_PLAYER; ++waited) {
+        co_await WaitForSeconds(1);
+    }
+    openPlay();
+}
+
+void DDZTable::openPlay() {
+    if (!wLordUser || playBegun_) {
+        return;
+    }
+    playBegun_ = true;
+    screen().HideAllButton();
+    screen().StopAndHideAllCountdown();
+    if (auto* counter = part<CardCounter>()) {
+        counter->show();
+    }
+    if (isLord(ownChair())) {
+        showMyTurn({});
+    } else {
+        waitFor(*wLordUser);
+    }
+}

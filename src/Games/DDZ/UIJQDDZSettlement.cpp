@@ -1,0 +1,154 @@
+#include "Games/DDZ/UIJQDDZSettlement.h"
+
+#include <array>
+
+#include "Common/ACommonFunc.h"
+#include "Games/DDZ/Allowance.h"
+#include "Games/DDZ/ReferralShare.h"
+#include "Games/DDZ/UIJQDDZ.h"
+#include "Games/Table/ResultParts.h"
+#include "Games/Table/SceneParts.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
+
+static constexpr Vector3 nextPlace{232, -36, 0};
+
+static std::string row(int slot) {
+    return "Frame_0" + std::to_string(slot);
+}
+
+void UIJQDDZSettlement::buildScene(SceneObject& panel) {
+    struct {
+        const char* path;
+        const char* caption;
+        double x;
+        double width;
+    } constexpr columns[]{{"Text1", "玩家", -260, 270},
+                          {"Text2", "底分", -40, 140},
+                          {"Text3", "倍数", 110, 120},
+                          {"Text4", "得分", 330, 200}};
+    constexpr double rowHeight = 92;
+
+    auto& root = hidden(panel.add("UI_Settlement"));
+    addSprite(root, "Shade", {}, "shade", 1422, 800).addComponent<Button>(1422, 800);
+    addSprite(root, "Panel", {}, "panel", 1060, 640);
+    addLabel(root, "win", {0, 255, 0}, "胜利", 64).addComponent<SwitchFontController>().Switch(0);
+    addLabel(root, "lose", {0, 255, 0}, "失败", 64).addComponent<SwitchFontController>().Switch(1);
+    addLabel(root, "ChunTian", {0, 255, 0}, "春天", 64).addComponent<SwitchFontController>().Switch(0);
+    root.add("game_lose_03", {0, 255, 0}).addComponent<ParticleSystem>();
+    for (const auto& [path, caption, x, width] : columns) {
+        addLabel(root, caption, {x, 185, 0}, caption, 22);
+    }
+    for (int slot = 1; slot <= 3; ++slot) {
+        const double y = 210 - slot * rowHeight;
+        auto& line = addSprite(root, row(slot), {0, y, 0}, "panel", 980, rowHeight - 10);
+        for (const auto& [path, caption, x, width] : columns) {
+            auto& text = addLabel(line, path, {x, 0, 0}, "", 28);
+            text.addComponent<SwitchFontController>();
+            text.get<Label>()->width = width;
+        }
+        addMark(line, "DiZhu", {-440, 0, 0}, "地主");
+        addMark(line, "FengDing", {205, 0, 0}, "封顶");
+    }
+    auto& buttons = root.add("Anim2", {0, -190, 0});
+    addButton(buttons, "Next", nextPlace, "继续");
+    addButton(buttons, "QueDing", nextPlace, "确定");
+    addButton(buttons, "Change", {0, nextPlace.y, 0}, "换桌");
+    addButton(root, "LevelRoom", {460, 270, 0}, "离开", 90, 48);
+    ReferralShare::buildScene(root);
+    Allowance::buildScene(panel);
+}
+
+UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Settlement")) {
+    for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
+        ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
+    }
+    ScriptHelper::AddClick(need("Anim2/Change"), [this] { OnClickChangeTable(); });
+    ScriptHelper::AddClick(need("LevelRoom"), [this] { OnClickQuitRoom(); });
+}
+
+void UIJQDDZSettlement::Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users,
+                             bool record) {
+    constexpr int heavily = 512;
+    const auto& game = *TableLogic::getInstance();
+    const auto own = game.bottomChair();
+    const bool won = gameEndData.seats[own].won;
+    isRecord = record;
+    isLose = !won && gameEndData.multiple(own) >= heavily;
+    for (int chair = 0; chair < game.GAME_PLAYER; ++chair) {
+        const auto line = row(game.seatSlot(chair));
+        const auto user = users.find(chair);
+        const bool lord = gameEndData.isLord(chair);
+        const std::array texts{user == users.end() ? "" : shownName(user->second), UIJQDDZ::baseScore(),
+                               std::to_string(gameEndData.multiple(chair)),
+                               formatScoreText(gameEndData.seats[chair].lGameScore, true)};
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            const auto label = need(line + "/Text" + std::to_string(i + 1));
+            label->get<Label>()->text = texts[i];
+            label->get<SwitchFontController>()->SwitchColor(!lord ? -1 : won ? 0 : 1);
+        }
+        need(line + "/DiZhu")->SetActive(lord);
+        need(line + "/FengDing")->SetActive(gameEndData.fengDing);
+    }
+    showTitle(!won ? "lose" : gameEndData.chunTianWin ? "ChunTian" : "win");
+    showButtons();
+}
+
+void UIJQDDZSettlement::showTitle(const std::string& shown) {
+    for (const auto* title : {"win", "lose", "ChunTian"}) {
+        need(title)->SetActive(title == shown);
+    }
+}
+
+void UIJQDDZSettlement::showButtons() {
+    const bool openRoom = GlobalDataManager::getInstance().isOpenRoom();
+    need("Anim2/Next")->SetActive(!openRoom);
+    need("Anim2/QueDing")->SetActive(openRoom);
+    need("Anim2/Change")->SetActive(!openRoom && !isRecord);
+    need("LevelRoom")->SetActive(!openRoom);
+    for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
+        need(next)->localPosition = isRecord ? Vector3{0, nextPlace.y, 0} : nextPlace;
+    }
+}
+
+void UIJQDDZSettlement::Open() {
+    root_->SetActive(true);
+    if (!need("lose")->activeSelf()) {
+        need("game_lose_03")->get<ParticleSystem>()->Play("game_lose_03");
+    }
+    auto* allowance = TableLogic::getInstance()->part<Allowance>();
+    if (isLose && allowance) {
+        allowance->offer();
+    }
+}
+
+void UIJQDDZSettlement::Close() {
+    isLose = false;
+    root_->SetActive(false);
+}
+
+void UIJQDDZSettlement::OnClickNext() {
+    if (isRecord) {
+        OnClickQuitRoom();
+        return;
+    }
+    if (GlobalDataManager::getInstance().isGoldenGame()) {
+        UICardTable::getInstance()->SetPlayerIconVisiable(false);
+    }
+    TableLogic::getInstance()->checkRoundData();
+    Close();
+}
+
+void UIJQDDZSettlement::OnClickChangeTable() {
+    TableLogic::getInstance()->ChangeTable();
+    Close();
+}
+
+void UIJQDDZSettlement::OnClickQuitRoom() {
+    auto& session = GameSocketBase::getInstance();
+    if (isRecord || GlobalDataManager::getInstance().isGoldenGame()) {
+        session.backToMainMenu();
+    } else {
+        session.doOpenRoomDismiss();
+    }
+}

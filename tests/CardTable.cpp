@@ -1,0 +1,272 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "Games/Cards/CardTable.h"
+#include "Games/Cards/UICardTable.h"
+#include "Games/DDZ/DDZCards.h"
+#include "Shell/Connection.h"
+#include "Shell/GameSocketBase.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+class Game : public CardTable {
+  public:
+    explicit Game(const CardProfile& cardProfile) : CardTable(cardProfile) { GAME_PLAYER = 3; }
+    std::vector<int> recovered;
+
+    using CardTable::InitObj;
+    using CardTable::onPassCard;
+    using CardTable::showMyTurn;
+    using CardTable::showOutCard;
+
+    bool isRecordMode() const override { return false; }
+    bool settlementShown() const override { return false; }
+
+  protected:
+    void recoverHand(int chair) override { recovered.push_back(chair); }
+};
+
+CardProfile cardProfile() {
+    CardProfile profile;
+    profile.seats = {{"play3", {-650, -215, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
+    profile.hasWinds = false;
+    profile.voices = {"Man_", "Woman_"};
+    profile.rules = {SortPoker, GetSelectedCardType, ContrastPokers, CalculatePoker, straightAmong};
+    profile.plays = {{CT_DOUBLE, {.voice = "dui", .namesCard = true}}};
+    return profile;
+}
+
+// Cards by rank, in turning suits: 1 is the ace, 14 and 15 are the jokers.
+Cards ranks(const std::vector<int>& wanted) {
+    Cards dealt;
+    for (const int rank : wanted) {
+        const bool joker = rank > 13;
+        int suit = joker ? 4 : 0;
+        while (std::ranges::count(dealt, suit * 16 + rank)) {
+            ++suit;
+        }
+        dealt.push_back(suit * 16 + rank);
+    }
+    return dealt;
+}
+
+std::vector<int> ranksOf(const Cards& cards) {
+    std::vector<int> found;
+    for (const int card : cards) {
+        found.push_back(rankOf(card));
+    }
+    return found;
+}
+
+// The own user sits on chair 1 between two others.
+class CardTableTest : public testing::Test {
+  protected:
+    CardTableTest() {
+        world.set(std::make_unique<Connection>());
+        world.output.listen([this](const Event& event) {
+            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
+        });
+        data.selfUserID = 11;
+        for (int chair = 0; chair < 3; ++chair) {
+            User user;
+            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
+            user.wChairID = chair;
+            data.addUser(user);
+        }
+        session.setConnected(true);
+        game.InitObj();
+    }
+
+    SceneObject& build() {
+        world.scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
+        auto& ui = world.scene.add("UI");
+        UICardTable::buildScene(ui, profile);
+        return ui;
+    }
+
+    void deal(const std::vector<int>& wanted) {
+        game.hand->selfPokers = ranks(wanted);
+        game.totalCardNumCached = {static_cast<int>(wanted.size()), 17, 17};
+        game.hand->showPokers(false);
+        heard();
+    }
+    Button& place(int slot) { return *screen.selfPokerUI[slot]->object().get<Button>(); }
+    void tap(int slot) { place(slot).click(); }
+    // Over these slots in this order.
+    void sweep(const std::vector<int>& slots) {
+        auto& first = place(slots.front());
+        first.drag(first.onDragStart);
+        for (const int slot : slots) {
+            world.pointer.hovered = place(slot).object().ref();
+            first.drag(first.onDrag);
+        }
+        first.drag(first.onDragEnd);
+    }
+    std::vector<int> raised() { return ranksOf(game.hand->selectedPokers()); }
+
+    void press(const std::string& button) { panel.need<Button>(button)->click(); }
+    bool shown(const std::string& path) { return panel.need(path)->activeInHierarchy(); }
+    Lines heard() { return std::exchange(said, {}); }
+    Lines sent() {
+        Lines messages = heard();
+        std::erase_if(messages, [](const std::string& line) { return !line.starts_with("sent "); });
+        return messages;
+    }
+    Lines sentAfter(double seconds) {
+        world.advance(seconds);
+        return sent();
+    }
+
+    World world;
+    const CardProfile profile = cardProfile();
+    ScriptPanel panel{build()};
+    GlobalDataManager& data = GlobalDataManager::getInstance();
+    GameSocketBase& session = GameSocketBase::getInstance();
+    Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
+    UICardTable& screen =
+        static_cast<UICardTable&>(world.set<UITable>(std::make_unique<UICardTable>(panel, profile)));
+    Lines said;
+};
+
+TEST_F(CardTableTest, tapsRaiseAndLowerCards) {
+    deal({7, 6, 5, 3});
+    tap(2);
+    tap(4);
+    tap(3);
+    tap(4);
+    EXPECT_EQ(raised(), (std::vector{6, 5}));
+    game.hand->EnableTouch(false);
+    tap(1);
+    EXPECT_EQ(raised(), (std::vector{6, 5}));
+}
+
+TEST_F(CardTableTest, sweepsTurnCardsOrPickTheStraight) {
+    struct {
+        std::vector<int> hand, tapped, swept, expected;
+    } const cases[] = {
+        {{7, 6, 5, 3}, {2, 4}, {1, 2, 3}, {7, 5, 3}},
+        {{7, 6, 5, 3}, {}, {2}, {}},
+        {{7, 6, 5, 3}, {}, {1, 2, 3, 2}, {7, 6}},                                    // one card back
+        {{7, 6, 5, 3}, {4}, {1, 2, 3, 1}, {}},                                       // two cards back
+        {{13, 7, 6, 5, 5, 4, 3}, {1}, {2, 3, 4, 5, 6, 7}, {7, 6, 5, 4, 3}},          // the straight
+        {{13, 6, 5, 5, 4, 4, 3, 3}, {}, {8, 7, 6, 5, 4, 3, 2}, {5, 5, 4, 4, 3, 3}},  // the pairs
+        {{13, 8, 7, 6, 5, 5, 4, 4, 3, 3}, {}, {2, 3, 4, 5, 6, 7, 8, 9, 10}, {5, 5, 4, 4, 3, 3}},
+        {{7, 6, 5, 5, 4, 3}, {}, {1, 2, 3, 4, 5, 6}, {7, 6, 5, 5, 4, 3}},  // the whole hand
+    };
+    for (const auto& [hand, tapped, swept, expected] : cases) {
+        deal(hand);
+        for (const int slot : tapped) {
+            tap(slot);
+        }
+        sweep(swept);
+        EXPECT_EQ(raised(), expected) << testing::PrintToString(swept);
+    }
+}
+
+TEST_F(CardTableTest, aFollowIsPlayedOnceItFitsAndCanBeSent) {
+    deal({13, 9, 9, 4, 3});
+    game.showOutCard({{CT_DOUBLE, {0x07, 0x17}}, 0, 1});
+    EXPECT_TRUE(shown("ChuPai"));
+
+    press("ChuPai");
+    EXPECT_TRUE(shown("BuFuHeGuiZe"));
+    tap(1);
+    press("ChuPai");
+    EXPECT_EQ(sent(), Lines());
+
+    tap(1);
+    sweep({2, 3});
+    session.setConnected(false);
+    press("ChuPai");
+    EXPECT_EQ(sent(), Lines());
+    EXPECT_TRUE(shown("ChuPai"));
+    EXPECT_EQ(raised(), (std::vector{9, 9}));
+
+    session.setConnected(true);
+    press("ChuPai");
+    EXPECT_EQ(sent(), Lines{"sent 5 02 02 09 19"});
+    EXPECT_FALSE(shown("ChuPai"));
+    EXPECT_EQ(game.TryToOutCard(), CardTable::notSent);
+    EXPECT_EQ(sentAfter(30), Lines());
+
+    game.showOutCard({{CT_DOUBLE, {0x09, 0x19}}, 1, 2});
+    EXPECT_EQ(ranksOf(game.hand->selfPokers), (std::vector{13, 4, 3}));
+    EXPECT_EQ(raised(), std::vector<int>());
+    EXPECT_EQ(game.recovered, std::vector<int>());
+}
+
+TEST_F(CardTableTest, hintsGoRoundAndStartAgainAfterAPick) {
+    deal({15, 14, 9, 5, 4});
+    game.showOutCard({{CT_SINGLE, {0x04}}, 0, 1});
+    const auto hint = [this] {
+        press("TiShi");
+        return raised();
+    };
+    EXPECT_EQ(hint(), std::vector{5});
+    EXPECT_EQ(hint(), std::vector{9});
+    tap(5);
+    EXPECT_EQ(hint(), std::vector{5});
+    std::vector<int> last;
+    for (int more = 0; more < 4; ++more) {
+        last = hint();
+    }
+    EXPECT_EQ(last, (std::vector{15, 14}));
+    EXPECT_EQ(hint(), std::vector{5});
+}
+
+TEST_F(CardTableTest, theTurnPassesByItselfUnlessItLeads) {
+    deal({9, 5, 4});
+    game.showOutCard({{CT_SINGLE, {0x04}}, 0, 1});
+    tap(1);
+    EXPECT_EQ(sentAfter(19.9), Lines());
+    EXPECT_EQ(sentAfter(0.2), Lines{"sent 6"});
+    EXPECT_EQ(raised(), std::vector<int>());
+
+    // Nothing beats a rocket.
+    game.showOutCard({{CT_ROCKET, {bigJoker, smallJoker}}, 0, 1});
+    EXPECT_TRUE(shown("YaoBuQi"));
+    EXPECT_TRUE(screen.selfPokerUI[1]->mask);
+    EXPECT_EQ(sentAfter(3.1), Lines{"sent 6"});
+    EXPECT_FALSE(screen.selfPokerUI[1]->mask);
+
+    game.onPassCard(0, 1, true);
+    EXPECT_TRUE(shown("ChuPai2"));
+    EXPECT_EQ(sentAfter(30), Lines());
+    tap(3);
+    press("ChuPai2");
+    EXPECT_EQ(sent(), Lines{"sent 5 01 01 04"});
+}
+
+// The server may play for the player: what was offered ends with it.
+TEST_F(CardTableTest, theServersPlayEndsTheOwnTurn) {
+    deal({9, 9, 4});
+    game.showOutCard({{CT_SINGLE, {0x04}}, 0, 1});
+    game.showOutCard({{CT_SINGLE, {0x09}}, 1, 2});
+    EXPECT_EQ(ranksOf(game.hand->selfPokers), (std::vector{9, 4}));
+    EXPECT_FALSE(game.sendBuChuPai());
+    EXPECT_EQ(sentAfter(30), Lines());
+}
+
+TEST_F(CardTableTest, whoStoodUpHasNoTurn) {
+    data.users.at(11).wChairID = INVALID_CHAIR;
+    game.showOutCard({{CT_SINGLE, {0x04}}, 0, INVALID_CHAIR});
+    EXPECT_FALSE(game.canSendCard);
+}
+
+TEST_F(CardTableTest, aHandThatDisagreesWithItsCountIsAskedForAgain) {
+    deal({9, 5, 4});
+    game.mingPaiCard[3] = ranks({8, 7});
+    game.showOutCard({{CT_SINGLE, {0x07}}, 0, INVALID_CHAIR});
+    game.showOutCard({{CT_SINGLE, {0x08}}, 1, INVALID_CHAIR});
+    EXPECT_EQ(game.recovered, (std::vector{0, 1}));
+    // A restored play has left the hand before.
+    game.showOutCard({{CT_SINGLE, {0x05}}, 1, 2}, true);
+    EXPECT_EQ(game.totalCardNumCached[1], 2);
+    EXPECT_EQ(game.recovered.size(), 2);
+}
+
+}  // namespace

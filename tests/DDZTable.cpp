@@ -1,0 +1,488 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "App/Games.h"
+#include "App/MessageFields.h"
+#include "App/ScriptWords.h"
+#include "App/TableText.h"
+#include "Common/GameKindDefine.h"
+#include "Common/GlobalDef.h"
+#include "Games/DDZ/JQDDZLogic.h"
+#include "Games/DDZ/UIJQDDZOver.h"
+#include "Games/DDZ/UIJQDDZSettlement.h"
+#include "Games/GoldRoom/CardCounter.h"
+#include "Shell/Connection.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptSceneManager.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+const std::string ownHand = "JOKER,D2,SA,HK,HQ,DJ,SJ,D10,C10,H10,D9,C8,H8,D7,S6,D4,H3";
+
+// All that the table shows, but the sounds and effects on their way.
+void look(const SceneObject& object, const std::string& path, Lines& seen) {
+    for (const auto& child : object.children()) {
+        if (!child->activeSelf() || child->get<Animation>()) {
+            continue;
+        }
+        std::ostringstream line;
+        line << path << child->name << ' ' << child->localPosition.y;
+        if (const auto label = child->get<Label>()) {
+            line << " \"" << label->text << '"';
+        }
+        if (const auto poker = child->get<PokerCard>()) {
+            line << ' ' << cardName(poker->card) << (poker->mask ? " masked" : "");
+        }
+        seen.push_back(line.str());
+        look(*child, path + child->name + "/", seen);
+    }
+}
+
+// The users 10 to 12 sit on chairs 0 to 2; 11 is the own one.
+class DDZTableTest : public testing::Test {
+  protected:
+    DDZTableTest() {
+        startLayer();
+        world.set(std::make_unique<Connection>());
+        world.output.listen([this](const Event& event) {
+            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
+        });
+        enter(SERVER_TYPE_ROOM);
+    }
+
+    void enter(int serverType) {
+        data.serverType = serverType;
+        data.selfUserID = 11;
+        data.roomData.emplace();
+        data.roomData->wTotalPlayNum = 6;
+        data.roomData->dwGameSet = 0x10;
+        ScriptSceneManager::getInstance().LoadTable(QZ_DZZ_KIND_ID);
+        for (int chair = 0; chair < 3; ++chair) {
+            User user;
+            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
+            user.wChairID = chair;
+            user.cbUserStatus = US_PLAYING;
+            user.szNickName = std::to_string(10 + chair);
+            user.lScore = 0;
+            data.addUser(user);
+        }
+        game().onUserComeCallback(*data.getSelfUser());
+        game().onOpenRoomEnterCallbcak();
+        said.clear();
+    }
+    DDZTable& game() { return *DDZTable::getInstance(); }
+
+    void receive(int message, const std::string& fields) {
+        ZOzReader reader(messageBody(split(fields, ' '), {}));
+        game().onGameEventCallback(message, reader);
+        EXPECT_FALSE(reader.overrun()) << message;
+    }
+    void deal() { receive(101, "I:1 B:" + ownHand + ",0*3 I:1 T:0*3"); }
+    // A dealt round whose lord is known.
+    void confirm(int lord) {
+        deal();
+        world.advance(4);
+        receive(103, "B:C3,S3,H4 W:" + std::to_string(lord) + " I:3");
+        said.clear();
+    }
+    // The table's return to a round or, at status 0, to none.
+    void restore(int gameStatus, const std::string& fields) {
+        data.gameStatus = gameStatus;
+        ZOzReader reader(messageBody(split(fields, ' '), {}));
+        game().onFrameGameSceneCallback(reader);
+        EXPECT_TRUE(!reader.overrun() && reader.atEnd() == (gameStatus == 101));
+    }
+    void end(const std::string& springs, const std::string& results) {
+        receive(112, "I:6 B:64 T:" + springs + " B:2,0,1 B:D5,S5,0*18 B:0*20 B:H5,0*19 B:" + results +
+                         " L:-6,12,-6");
+    }
+
+    bool shown(const std::string& path) { return widgetAt(path)->activeInHierarchy(); }
+    std::string text(const std::string& path) { return widgetAt(path)->get<Label>()->text; }
+    void click(const std::string& path) { widgetAt(path)->get<Button>()->click(); }
+    std::string pose(int viewSeat) {
+        return UIJQDDZ::getInstance()->figures->figures().at(static_cast<std::size_t>(viewSeat)).pose;
+    }
+    Lines heard() { return std::exchange(said, {}); }
+    bool heard(const std::string& line) { return std::ranges::count(said, line) > 0; }
+    Lines sent() {
+        Lines messages = heard();
+        std::erase_if(messages, [](const std::string& line) { return !line.starts_with("sent "); });
+        return messages;
+    }
+
+    World world;
+    GlobalDataManager& data = GlobalDataManager::getInstance();
+    Lines said;
+};
+
+TEST_F(DDZTableTest, theDealOffersLessAndLessForAnOpenHand) {
+    deal();
+    EXPECT_EQ(text("play3/BeiShu"), "1/64");
+    struct {
+        double seconds;
+        std::string offer;
+    } const steps[]{{0.1, ""}, {0.2, "明牌 ×4"}, {1.0, "明牌 ×4"}, {0.2, "明牌 ×3"}, {1.6, "明牌 ×2"}};
+    for (const auto& [seconds, offer] : steps) {
+        world.advance(seconds);
+        EXPECT_EQ(shown("MingPai") ? text("MingPai/Text") : "", offer);
+    }
+    world.advance(0.4);
+    EXPECT_EQ(seatText(0), "seat 0 hand JOKER D2 SA HK HQ DJ SJ D10 C10 H10 D9 C8 H8 D7 S6 D4 H3");
+    EXPECT_EQ(seatText(1), "seat 1 cards 17");
+
+    click("MingPai");
+    EXPECT_EQ(sent(), Lines{"sent 4 02"});
+    receive(106, "W:1 B:1 B:" + ownHand + ",0*3 I:2");
+    receive(104, "B:0 W:65535 W:0 I:2");
+    EXPECT_FALSE(shown("MingPai"));
+    EXPECT_TRUE(shown("mingpaitishi"));
+}
+
+TEST_F(DDZTableTest, whoDoesntAnswerABidDeclines) {
+    deal();
+    receive(104, "B:1 W:0 W:1 I:1");
+    EXPECT_TRUE(shown("play1/JiaoDiZhu") && shown("JiaoDiZhu"));
+    EXPECT_TRUE(heard("sound Man_Order"));
+    world.advance(10.1);
+    EXPECT_EQ(sent(), Lines{"sent 2 00"});
+    EXPECT_FALSE(shown("JiaoDiZhu"));
+
+    receive(104, "B:0 W:1 W:2 I:1");
+    EXPECT_TRUE(shown("play3/BuJiao") && shown("play2/CountDown"));
+    receive(105, "T:1 W:2 W:1 I:2");
+    EXPECT_FALSE(shown("play3/BuJiao") || shown("play2/CountDown"));
+    EXPECT_TRUE(shown("play2/QiangDiZhu"));
+    click("QiangDiZhu");
+    world.advance(20);
+    EXPECT_EQ(sent(), Lines{"sent 3 01"});
+}
+
+TEST_F(DDZTableTest, theLordGetsTheBottomCardsEvenDuringTheDeal) {
+    deal();
+    world.advance(1);
+    receive(103, "B:C3,S3,H4 W:1 I:3");
+    world.advance(1);
+    EXPECT_EQ(
+        seatText(0),
+        "seat 0 hand JOKER D2 SA HK HQ DJ SJ D10 C10 H10 D9 C8 H8 D7 S6 D4 H4 H3 C3 S3, raised H4 C3 S3");
+    EXPECT_EQ(text("play3/BeiShu"), "3/64");
+    EXPECT_FALSE(shown("MingPai"));
+
+    // An open hand grows in sight.
+    deal();
+    receive(106, "W:2 B:1 B:D3,SK,0*18 I:2");
+    receive(103, "B:C3,S3,H4 W:2 I:3");
+    EXPECT_EQ(seatText(1), "seat 1 cards 20, open SK H4 D3 C3 S3");
+}
+
+TEST_F(DDZTableTest, theLordLeadsOnceTheDoublingIsOver) {
+    struct {
+        const char* what;
+        int answers;
+        double started;  // when 109 comes
+        double leads;
+        Lines sent;
+    } const cases[]{{"nobody answers", 0, 99, 5, {"sent 10 00"}},
+                    {"two answer", 2, 99, 5, {"sent 10 00"}},
+                    {"all answer", 3, 99, 2, {}},
+                    {"the server opens the play", 0, 1.5, 1.5, {}}};
+    for (const auto& [what, answers, started, leads, expected] : cases) {
+        SCOPED_TRACE(what);
+        confirm(1);
+        world.advance(1.2);
+        for (int chair = 0; chair < answers; ++chair) {
+            receive(108, "W:" + std::to_string((chair + 2) % 3) + " B:" + std::to_string(chair) + " I:6");
+        }
+        if (started < leads + 1) {
+            world.advance(started - 1.2);
+            receive(109, "B:0,0 I:6");
+        } else {
+            world.advance(leads - 1.2 - 0.1);
+            EXPECT_FALSE(shown("ChuPai2"));
+            world.advance(0.1);
+        }
+        EXPECT_TRUE(shown("ChuPai2"));
+        EXPECT_FALSE(shown("jiabei"));
+        EXPECT_EQ(sent(), expected);
+    }
+    EXPECT_EQ(text("play3/BeiShu"), "6/64");
+}
+
+TEST_F(DDZTableTest, nothingOpensTheLeadASecondTime) {
+    confirm(1);
+    receive(109, "B:0,0 I:3");
+    receive(110, "B:1,1 W:1,2 I:3 B:H3");
+    receive(109, "B:0,0 I:3");
+    world.advance(6);
+    EXPECT_FALSE(shown("ChuPai2"));
+    EXPECT_TRUE(shown("play2/CountDown"));
+
+    // Nor takes a farmer's turn away.
+    confirm(0);
+    receive(110, "B:1,1 W:0,1 I:3 B:H5");
+    world.advance(6);
+    EXPECT_TRUE(shown("ChuPai"));
+}
+
+// The end comes 1 s of hands, 2.3 s of spring where there is one, and 1.5 s of the result before the
+// settlement.
+TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
+    struct {
+        int lord;
+        std::string springs, results;
+        bool spring;
+        std::string word;
+        bool won;
+    } const cases[]{
+        {1, "1,0", "0,1,0", true, "GamOver4", true},  {1, "0,1", "0,1,0", false, "GamOver4", true},
+        {1, "0,1", "1,0,1", true, "GamOver2", false}, {0, "0,1", "0,1,1", true, "GamOver3", true},
+        {0, "1,0", "0,1,1", false, "GamOver3", true}, {0, "0,1", "1,0,0", false, "GamOver1", false},
+    };
+    for (const auto& [lord, springs, results, spring, word, won] : cases) {
+        SCOPED_TRACE(std::to_string(lord) + " " + springs + " " + results);
+        confirm(lord);
+        end(springs, results);
+        EXPECT_EQ(pose(0), won ? "win" : "fail");
+        world.advance(1.1);
+        EXPECT_EQ(seatText(2), "seat 2 played D5 S5");
+        EXPECT_EQ(shown("TeXiao/ChunTian"), spring);
+        world.advance(spring ? 2.3 : 0);
+        EXPECT_TRUE(shown(word));
+        EXPECT_TRUE(heard(won ? "sound MusicEx_Win" : "sound MusicEx_Lose"));
+        EXPECT_FALSE(shown("UI_Settlement"));
+        world.advance(1.5);
+        EXPECT_TRUE(shown("UI_Settlement"));
+        EXPECT_FALSE(shown(word) || shown("TeXiao/ChunTian"));
+
+        data.getUserByID(11)->lScore = 12;
+        game().onUserScoreCallback(11);
+        said.clear();
+        click("UI_Settlement/Anim2/QueDing");
+        EXPECT_EQ(text("play3/Score"), "12");
+        EXPECT_TRUE(heard("session sendReadyMsg"));
+        EXPECT_EQ(seatText(2), "seat 2 empty");
+    }
+
+    // Who has stood up sees it from the same side.
+    confirm(1);
+    auto& self = *data.getUserByID(11);
+    self.lastwChairID = std::exchange(self.wChairID, INVALID_CHAIR);
+    end("1,1", "0,1,0");
+    world.advance(1.1);
+    EXPECT_TRUE(shown("GamOver4"));
+}
+
+TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
+    const auto finish = [this] {
+        ZOzReader reader(messageBody({"W:2,3,1", "I:-4,9,-5"}, {}));
+        game().onOpenRoomFinishCallback(reader);
+    };
+    for (const bool early : {true, false}) {
+        enter(SERVER_TYPE_ROOM);
+        confirm(1);
+        if (early) {
+            finish();
+        }
+        end("1,1", "0,1,0");
+        if (!early) {
+            finish();
+        }
+        world.advance(3);
+        EXPECT_TRUE(shown("UI_Settlement"));
+        EXPECT_FALSE(shown("UI_Over"));
+        click("UI_Settlement/Anim2/QueDing");
+        EXPECT_TRUE(shown("UI_Over"));
+        EXPECT_FALSE(shown("UI_Settlement"));
+        EXPECT_EQ(text("UI_Over/frame/Play1/name") + text("UI_Over/frame/Play1/Text2/Text"), "113");
+        EXPECT_FALSE(heard("session sendReadyMsg"));
+    }
+}
+
+TEST_F(DDZTableTest, aDismissalEndsWhateverRuns) {
+    struct {
+        bool ended;
+        Lines result;
+        std::string first;
+    } const cases[]{{true, {"W:2,3,1", "I:-4,9,-5"}, "1139"}, {false, {"B:0*9"}, "1000"}};
+    for (const auto& [ended, result, first] : cases) {
+        enter(SERVER_TYPE_ROOM);
+        confirm(1);
+        receive(109, "B:0,0 I:3");
+        if (ended) {
+            end("1,0", "0,1,0");
+        }
+        ZOzReader reader(messageBody(result, {}));
+        game().onOpenRoomDismissResultCallback(&reader);
+        world.advance(30);
+        EXPECT_TRUE(shown("UI_Over"));
+        EXPECT_FALSE(shown("UI_Settlement") || shown("ChuPai2"));
+        EXPECT_EQ(text("UI_Over/frame/Play1/name") + text("UI_Over/frame/Play1/Text2/Text") +
+                      text("UI_Over/frame/Play1/Text4"),
+                  first);
+    }
+}
+
+// How often each rank is still out of sight.
+std::string unseen(const std::string& seen) {
+    std::array<int, 16> left{0, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 1, 1};
+    ZOzReader reader(messageBody({"B:" + seen}, {}));
+    for (const int card : readCards(reader, 54)) {
+        --left.at(static_cast<std::size_t>(rankOf(card)));
+    }
+    std::string text;
+    for (const int count : left) {
+        text += (text.empty() ? "" : ",") + std::to_string(count);
+    }
+    return text;
+}
+
+// In a gold room with a card counter. The lord on chair 0 shows his hand; chair 2 has doubled twice and is on
+// auto-play.
+TEST_F(DDZTableTest, aLostConnectionChangesNothing) {
+    const std::string lordsHand = "H2,C2,S2,DA,CA,HA,CK,SK,DQ,CQ,CJ,HJ,S10,S9,D5,C5,S5";
+    const std::string lordsLeft = "H2,C2,S2,DA,CA,HA,CK,SK,DQ,CQ,CJ,HJ,S10,S9,H4,C3,S3,0*2";
+    const std::string ownLeft = "JOKER,D2,SA,HK,HQ,SJ,D10,C10,H10,D9,C8,H8,D7,S6,D4,H3,0*4";
+    struct {
+        std::vector<std::pair<int, std::string>> messages;
+        std::string head, counts, held, turn;
+        bool fivePlayed = false;  // by the lord
+    } const stages[]{
+        {{{110, "B:2,2 W:0,1 I:6 B:D5,C5"}},
+         "W:0,1 B:4 T:0 W:6 W:0",
+         "18,17,17",
+         ownHand + ",0*3",
+         "B:2,2,D5,C5,0*18"},
+        {{{111, "W:1,2 T:0"}}, "W:0,2 B:4 T:0 W:6 W:0", "18,17,17", ownHand + ",0*3", "B:2,2,D5,C5,0*18"},
+        {{{111, "W:2,0 T:1"}}, "W:0,0 B:4 T:1 W:6 W:0", "18,17,17", ownHand + ",0*3", "B:0*22"},
+        {{{110, "B:1,1 W:0,1 I:6 B:S5"},
+          {110, "B:1,1 W:1,2 I:6 B:DJ"},
+          {111, "W:2,0 T:0"},
+          {111, "W:0,1 T:1"}},
+         "W:0,1 B:4 T:1 W:6 W:1",
+         "17,16,17",
+         ownLeft,
+         "B:0*22",
+         true},
+    };
+    const auto seen = [this] {
+        Lines lines;
+        look(*widgetAt("UI"), "", lines);
+        // A pass is forgotten.
+        std::erase_if(lines, [](const auto& line) { return line.find("/BuChu ") != line.npos; });
+        return lines;
+    };
+
+    enter(SERVER_TYPE_GOLDEN);
+    game().part<CardCounter>()->onUserUpdateRecordToolCallback(world.clock() + 10000);
+    deal();
+    receive(106, "W:0 B:1 B:" + lordsHand + ",0*3 I:2");
+    world.advance(4);
+    receive(103, "B:C3,S3,H4 W:0 I:3");
+    receive(108, "W:2 B:2 I:6");
+    receive(118, "T:1 W:2");
+    world.advance(10);
+    for (const auto& [messages, head, counts, held, turn, fivePlayed] : stages) {
+        for (const auto& [message, fields] : messages) {
+            receive(message, fields);
+        }
+        const auto before = seen();
+        const auto figures = pose(0) + pose(1) + pose(2);
+        for (const bool again : {false, true}) {
+            SCOPED_TRACE(head + (again ? ", on a new table" : ""));
+            if (again) {
+                enter(SERVER_TYPE_GOLDEN);
+                game().part<CardCounter>()->onUserUpdateRecordToolCallback(world.clock() + 10000);
+            }
+            restore(101, head + " T:0*3 B:" + counts + " B:" + held + " " + turn +
+                             " I:1,2,3 L:0*3 L:0*3 B:C3,S3,H4 T:1,0,0 B:" + lordsLeft +
+                             (fivePlayed ? ",0" : ",S5") + " B:0*40 B:0,0,2 T:0,0,1 T:0*3 B:" +
+                             unseen(ownHand + ",D5,C5" + (fivePlayed ? ",S5" : "")));
+            EXPECT_EQ(seen(), before);
+            EXPECT_EQ(pose(0) + pose(1) + pose(2), figures);
+        }
+    }
+}
+
+TEST_F(DDZTableTest, aBidGoesOnAfterALostConnection) {
+    struct {
+        int state;
+        const char* button;
+        Lines sent;
+    } const cases[]{{2, "JiaoDiZhu", {"sent 2 00"}}, {3, "QiangDiZhu", {"sent 3 00"}}};
+    for (const auto& [state, button, expected] : cases) {
+        restore(101, "W:65535,1 B:" + std::to_string(state) + " T:0 W:2,65535 T:0*3 B:17*3 B:" + ownHand +
+                         ",0*3 B:0*22 I:0*3 L:0*6 B:0*3 T:0*3 B:0*60 B:0*3 T:0*6 B:0*16");
+        EXPECT_TRUE(shown(button) && shown("MingPai"));
+        world.advance(10.1);
+        EXPECT_EQ(sent(), expected);
+    }
+    // The play's opening finds the lord, whom a scene between the bids and the play names.
+    restore(101, "W:1,65535 B:0 T:0 W:2,65535 T:0*3 B:17,20,17 B:" + ownHand +
+                     ",C3,S3,H4 B:0*22 I:0*3 L:0*6 B:C3,S3,H4 T:0*3 B:0*60 B:0*3 T:0*6 B:0*16");
+    receive(109, "B:0,0 I:2");
+    EXPECT_TRUE(shown("ChuPai2"));
+}
+
+// Who comes back after the round's end has missed its settlement.
+TEST_F(DDZTableTest, aRoundThatEndedMeanwhileLeavesAFreeTable) {
+    confirm(1);
+    receive(109, "B:0,0 I:3");
+    data.getUserByID(11)->cbUserStatus = US_SIT;
+    restore(0, "B:0");
+    EXPECT_EQ(seatText(0), "seat 0 empty");
+    EXPECT_FALSE(shown("ChuPai2"));
+    EXPECT_TRUE(shown("RoomNum"));
+}
+
+TEST_F(DDZTableTest, aHandThatDisagreesWithItsCountComesAnew) {
+    confirm(0);
+    receive(110, "B:1,1 W:0,1 I:3 B:H5");
+    receive(110, "B:1,1 W:1,2 I:3 B:S4");
+    EXPECT_EQ(sent(), Lines{"sent 11 01"});
+    receive(110, "B:1,1 W:2,0 I:3 B:C2");
+    receive(110, "B:1,1 W:0,1 I:3 B:joker");
+    EXPECT_TRUE(shown("ChuPai"));
+    receive(121, "W:1 B:H3,SA,0*18");
+    EXPECT_EQ(seatText(0), "seat 0 hand SA H3");
+    EXPECT_TRUE(shown("YaoBuQi"));
+
+    receive(121, "W:2 B:D3,C3,S7,0*17");
+    receive(110, "B:1,1 W:2,1 I:3 B:S7");
+    EXPECT_EQ(seatText(1), "seat 1 cards 2, open D3 C3, played S7");
+    EXPECT_EQ(sent(), Lines());
+}
+
+TEST_F(DDZTableTest, aGoldRoomShowsTicketsFirstAndCountsNoRounds) {
+    enter(SERVER_TYPE_GOLDEN);
+    confirm(1);
+    receive(123, "B:5 W:1 L:0 B:1");
+    end("1,1", "0,1,0");
+    world.advance(2.5 + 3.3);
+    EXPECT_FALSE(shown("UI_Settlement"));
+    world.advance(0.2);
+    EXPECT_TRUE(shown("UI_Settlement"));
+    EXPECT_EQ(data.getOpenPlayCount(), 1);
+    click("UI_Settlement/Anim2/Next");
+    EXPECT_EQ(data.getOpenPlayCount(), 0);
+}
+
+TEST_F(DDZTableTest, whoLeavesAfterTheLastRoundKeepsHisSeat) {
+    const auto leave = [this] {
+        data.users.erase(12);
+        game().onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
+        return text("play2/Text");
+    };
+    data.roomData->wPlayCount = 6;
+    EXPECT_EQ(leave(), "12");
+    enter(SERVER_TYPE_ROOM);
+    EXPECT_EQ(leave(), "");
+    enter(SERVER_TYPE_RANK);
+    EXPECT_EQ(text("play1/Text") + text("play3/Text") + text("play2/Text"), "上家11下家");
+}
+
+}  // namespace
