@@ -275,6 +275,9 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
     end("1,1", "0,1,0");
     world.advance(1.1);
     EXPECT_TRUE(shown("GamOver4"));
+    // Also if he has changed his seat since the deal.
+    self.lastwChairID = 2;
+    EXPECT_EQ(game().bottomChair(), 2);
 }
 
 TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
@@ -461,7 +464,10 @@ TEST_F(DDZTableTest, aGoldRoomShowsTicketsFirstAndCountsNoRounds) {
     enter(SERVER_TYPE_GOLDEN);
     confirm(1);
     receive(123, "B:5 W:1 L:0 B:1");
+    click("play2/Icon");
+    EXPECT_TRUE(shown("PropMenu"));
     end("1,1", "0,1,0");
+    EXPECT_FALSE(shown("PropMenu"));
     world.advance(2.5 + 3.3);
     EXPECT_FALSE(shown("UI_Settlement"));
     world.advance(0.2);

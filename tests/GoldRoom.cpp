@@ -349,12 +349,11 @@ TEST_F(GoldRoom, broadcastsFollowEachOther) {
     EXPECT_EQ(after(10.9), Lines{});
     EXPECT_EQ(after(0.1), Lines{"request get_game_message 8"});
 
-    // The open task panel keeps them waiting; the deal closes it.
-    world.scene.add("UITask");
+    auto& golden = world.scene.add("UIGoldenTask");
     reply("get_game_message", {{"id", "9"}}, {{{"Content", "c"}, {"Delay", "0"}}});
     EXPECT_EQ(after(60), Lines{});
-    game.tellParts(&TablePart::onRoundStart);
-    EXPECT_EQ(after(1), (Lines{"request get_redpoint1", "broadcast \"c\""}));
+    golden.destroy();
+    EXPECT_EQ(after(1), Lines{"broadcast \"c\""});
     EXPECT_EQ(after(1.1), Lines{"request get_game_message 9"});
 }
 
@@ -373,6 +372,12 @@ TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
     EXPECT_EQ(after(1), Lines{"panel UITask"});
     click("UI/taskBtn");
     EXPECT_EQ(heard(), Lines{"panel UITask"});
+
+    // The deal closes them.
+    world.scene.add("UITask");
+    game.tellParts(&TablePart::onRoundStart);
+    game.tellParts(&TablePart::onRoundStart);
+    EXPECT_EQ(heard(), Lines{"request get_redpoint1"});
 }
 
 TEST_F(GoldRoom, redEnvelopesQueue) {

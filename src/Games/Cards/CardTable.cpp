@@ -60,12 +60,8 @@ int CardTable::random(int min, int max) const {
     return std::uniform_int_distribution(min, max)(World::current().random);
 }
 
-bool CardTable::send(int message, const std::vector<int>& bytes) {
-    return sendGameMessage(message, bytes);
-}
-
 bool CardTable::endTurn(int message, const std::vector<int>& bytes) {
-    if (!canSendCard || !send(message, bytes)) {
+    if (!canSendCard || !sendGameMessage(message, bytes)) {
         return false;
     }
     canSendCard = false;
@@ -116,26 +112,34 @@ void CardTable::playCardTypeAudio(const OutCard& play, int wOutCardUser) {
     }
 }
 
+Cards& CardTable::knownHand(int chair) {
+    return chair == ownChair() ? hand->selfPokers : mingPaiCard[seatSlot(chair)];
+}
+
+void CardTable::setHand(int chair, const Cards& held) {
+    knownHand(chair) = held;
+    cards.rules.SortPoker(knownHand(chair));
+    showHand(chair);
+}
+
 void CardTable::showHand(int chair) {
-    const int slot = seatSlot(chair);
     if (chair == ownChair()) {
         hand->showPokers(isLord(chair));
     } else {
-        cardScreen().showMingPai(slot, mingPaiCard[slot], isLord(chair));
+        cardScreen().showMingPai(seatSlot(chair), knownHand(chair), isLord(chair));
     }
 }
 
 void CardTable::takeFromHand(int chair, const Cards& played) {
     const int slot = seatSlot(chair);
-    const bool own = chair == ownChair();
     int& count = totalCardNumCached[slot];
     count = std::max(0, count - static_cast<int>(played.size()));
-    if (!own) {
+    if (chair != ownChair()) {
         countCards(played);
         cardScreen().ShowCardNum(slot, count);
     }
-    Cards& held = own ? hand->selfPokers : mingPaiCard[slot];
-    if (!own && held.empty()) {
+    Cards& held = knownHand(chair);
+    if (held.empty()) {
         return;
     }
     RemovePoker(held, played);

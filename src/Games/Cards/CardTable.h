@@ -57,8 +57,6 @@ class CardTable : public TableLogic {
     bool awaitsSettlement() const override;
     void endSequences() override;
 
-    // Sends a message of bytes, if there is a connection.
-    bool send(int message, const std::vector<int>& bytes);
     bool sendOutCardMsg(const OutCard& play);
 
     // A restored play has left the hands and was counted before.
@@ -67,8 +65,10 @@ class CardTable : public TableLogic {
     // Without a play to beat it is a lead.
     void showMyTurn(const OutCard& last);
     void waitFor(int chair);
-    void playCardTypeAudio(const OutCard& play, int wOutCardUser);
 
+    // What a chair is known to hold; nothing while its cards are hidden.
+    Cards& knownHand(int chair);
+    void setHand(int chair, const Cards& held);
     // Draws a chair's known hand where it lies.
     void showHand(int chair);
     // Cards have left a hand or were seen for the first time.
@@ -85,6 +85,7 @@ class CardTable : public TableLogic {
     bool endTurn(int message, const std::vector<int>& bytes);
     void giveTurn(int chair, bool bNewTurn);
     void takeFromHand(int chair, const Cards& played);
+    void playCardTypeAudio(const OutCard& play, int wOutCardUser);
 
     std::vector<Cards> pokerResult;  // the hints of this turn
     std::size_t pokerResultIndex = 0;

@@ -2,6 +2,7 @@
 
 #include "Common/ACommonFunc.h"
 #include "Games/GoldRoom/ReplyFields.h"
+#include "Games/GoldRoom/addPopup.h"
 #include "Games/GoldRoom/askToBuy.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
@@ -12,15 +13,13 @@ static constexpr auto panelName = "UI_BuChang";
 static constexpr auto grid = "UI_BuChang/frame_03/GridTran";
 
 void Allowance::buildScene(SceneObject& panel) {
-    auto& frame = addSprite(hidden(panel.add(panelName)), "frame_03", {}, "panel", 760, 360);
-    addLabel(frame, "Title", {0, 135, 0}, "桔子补偿", 30);
-    addButton(frame, "Close", {340, 140, 0}, "×", 50, 50);
-    frame.add("GridTran", {-240, 40, 0}).addComponent<Grid>(240, 130, 3);
+    auto& frame = addPopup(panel, "UI_BuChang/frame_03", 760, 360);
+    addLabel(frame, "Title", {0, 140, 0}, "桔子补偿", 30);
+    addLabel(frame, "Text", {0, 100, 0}, "用元宝购买桔子", 22);
+    frame.add("GridTran", {-240, 55, 0}).addComponent<Grid>(240, 115, 3);
 }
 
 Allowance::Allowance(UITable& screen) : screen_(screen) {
-    ScriptHelper::AddClick(screen.scriptPanel.getItem("UI_BuChang/frame_03/Close"),
-                           [this] { OnCloseBuChangPanel(); });
     auto& web = WebRequest::getInstance();
     web.AddCommand("game_bankrupt_allowance_list", [this](const auto& reply) { OnGetLoseInFo(reply); });
     web.AddCommand("game_bankrupt_allowance", [this](const auto& reply) { OnGetBuySpecialInfo(reply); });
@@ -45,8 +44,8 @@ void Allowance::OnGetLoseInFo(const WebRequest::Reply& reply) {
         const int price = static_cast<int>(numberOf(offered, "UB"));
         const auto score = numberOf(offered, "score");
         auto& item = items->add("BuChangItem" + std::to_string(items->childCount() + 1));
-        addLabel(item, "Label", {}, formatScoreText(static_cast<double>(score)) + "桔子", 28);
-        ScriptHelper::AddClick(addButton(item, "BUY_Button", {0, -60, 0}, textOf(offered, "UB")).ref(),
+        addLabel(item, "Label", {}, formatScoreText(static_cast<double>(score)), 28);
+        ScriptHelper::AddClick(addButton(item, "BUY_Button", {0, -50, 0}, textOf(offered, "UB")).ref(),
                                [this, price, score] { OnBuyOrange(price, score); });
     }
     items->get<Grid>()->Reposition();

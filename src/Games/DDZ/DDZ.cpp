@@ -39,7 +39,7 @@ std::map<int, PlayLook> playLooks() {
 
 std::vector<QuickPhrase> phrases() {
     auto phrases = quickPhrases();
-    phrases.pop_back();
+    phrases.pop_back();  // nobody says goodbye here
     phrases.insert(phrases.end(), {
                                       {"搏一搏单车变摩托", "boyibo"},
                                       {"风吹鸡蛋壳，牌去人安乐", "fengchui"},

@@ -16,10 +16,7 @@
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
 
-static const std::vector<CardCounter::Goods>& cardTools() {
-    static const std::vector<CardCounter::Goods> goods{{20, 1, 32}, {60, 3, 33}, {140, 7, 34}};
-    return goods;
-}
+static const std::vector<CardCounter::Goods> cardTools{{20, 1, 32}, {60, 3, 33}, {140, 7, 34}};
 
 // The parts whose widgets fill the screen come last. Those that the settlement opens belong to its scene.
 void buildPartsScene(SceneObject& panel, const TableProfile& profile) {
@@ -30,7 +27,7 @@ void buildPartsScene(SceneObject& panel, const TableProfile& profile) {
     RedEnvelopes::buildScene(panel);
     MatchTip::buildScene(panel);
     Trustee::buildScene(panel, profile);
-    CardCounter::buildScene(panel, cardTools());
+    CardCounter::buildScene(panel, cardTools);
     Bets::buildScene(panel);
 }
 
@@ -64,7 +61,7 @@ void addParts(TableLogic& table, UITable& screen) {
     if (data.isGoldenGame()) {
         constexpr CardCounter::Counts fullDeck{0, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 1, 1};
         screen.show("game_trusteeship", true);
-        add<CardCounter>(table, screen, fullDeck, cardTools());
+        add<CardCounter>(table, screen, fullDeck, cardTools);
         add<Bets>(table, screen);
         add<ReadyCheck>(table, screen, std::vector<int>{20000, 50000});
         add<Allowance>(table, screen);

@@ -87,16 +87,19 @@ void DDZTable::showThinking(int chair, bool thinking) {
     }
 }
 
-void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
+void DDZTable::openTable() {
     enterRoom();
     ResetAll();
     isGaming = true;
-    selfChairID = ownChair();
     GetRoomUsers();
     tellParts(&TablePart::onRoundStart);
     screen().HideAllStandby();
     screen().SetPlayerIconVisiable(true);
     ChangeGameObjectActive(screen().RoomNum, false);
+}
+
+void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
+    openTable();
     UpdateRoomBeiShu(lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         setCardCount(chair, dealtCards);
@@ -165,6 +168,7 @@ void DDZTable::onGameEnd(ZOzReader& reader) {
     UpdateRoomBeiShu(gameEndData->lTotalMulti);
     screen().ShowMingPaiButton({});
     screen().ShowMingPaiTip(false);
+    screen().show("PropMenu", false);
     showScores();
     UIJQDDZSettlement::getInstance()->Init(*gameEndData, *users, isRecordMode());
     tellParts(&TablePart::onRoundEnd, scores);

@@ -5,6 +5,7 @@
 #include "Games/Cards/CardTable.h"
 #include "Games/DDZ/Records.h"
 #include "Games/DDZ/UIJQDDZ.h"
+#include "Shell/GameMessage.h"
 
 // What live table and replay do alike: the deal, bids, the lord, doubling, open hands, plays, the round's
 // end. The messages of the one are the record items of the other.
@@ -21,11 +22,11 @@ class DDZTable : public CardTable {
     UIJQDDZ& screen() const { return *UIJQDDZ::getInstance(); }
     bool isLord(int chair) const override { return wLordUser == chair; }
 
-    bool sendCallLord(bool lord) { return send(SUB_C_USER_CALL_LORD, {lord}); }
-    bool sendSnagLord(bool snag) { return send(SUB_C_USER_SNAG_LORD, {snag}); }
-    bool sendDoubleCard(bool twice) { return send(SUB_C_USER_DOUBLE, {twice}); }
+    bool sendCallLord(bool lord) { return sendGameMessage(SUB_C_USER_CALL_LORD, {lord}); }
+    bool sendSnagLord(bool snag) { return sendGameMessage(SUB_C_USER_SNAG_LORD, {snag}); }
+    bool sendDoubleCard(bool twice) { return sendGameMessage(SUB_C_USER_DOUBLE, {twice}); }
     // Shows the own cards for this multiple.
-    bool sendMingPai(int multiple) { return send(SUB_C_LORD_BRIGHT_CARD, {multiple}); }
+    bool sendMingPai(int multiple) { return sendGameMessage(SUB_C_LORD_BRIGHT_CARD, {multiple}); }
 
     void ResetAll() override;
     bool settlementShown() const override;
@@ -56,9 +57,11 @@ class DDZTable : public CardTable {
     void onPassCard(ZOzReader& reader);
     void onGameEnd(ZOzReader& reader);
 
+    // Clears the table for a round that begins or goes on.
+    void openTable();
     void beginRound(const Cards& dealt, int lTotalMulti);
-    void userCallLord(bool called, int wCallLordUser, int wCurrentUser, int lTotalMulti);
-    void userSnagLord(bool snatched, int wSnagLordUser, int wCurrentUser, int lTotalMulti);
+    void userCallLord(const BidInfo& bid);
+    void userSnagLord(const BidInfo& bid);
     // The lord's lead, unless it has begun. It waits for the doubling no longer.
     void openPlay();
     void playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect = false);

@@ -34,37 +34,30 @@ void DDZTable::showBrightCard(int chair, const Cards& held) {
         screen().ShowMingPaiButton({});
         screen().ShowMingPaiTip(true);
     } else {
-        mingPaiCard[slot] = held;
-        cards.rules.SortPoker(mingPaiCard[slot]);
-        showHand(chair);
+        setHand(chair, held);
     }
 }
 
 void DDZTable::onCallLord(ZOzReader& reader) {
-    const bool cbCallLord = reader.readBoolean();
-    const int wCallLordUser = reader.chair(GAME_PLAYER);
-    const int wCurrentUser = reader.chair(GAME_PLAYER);
-    userCallLord(cbCallLord, wCallLordUser, wCurrentUser, reader.readInt());
+    userCallLord(readBid(reader));
 }
 
 void DDZTable::onSnagLord(ZOzReader& reader) {
-    const bool bSnagLord = reader.readBoolean();
-    const int wSnagLordUser = reader.chair(GAME_PLAYER);
-    const int wCurrentUser = reader.chair(GAME_PLAYER);
-    userSnagLord(bSnagLord, wSnagLordUser, wCurrentUser, reader.readInt());
+    userSnagLord(readBid(reader));
 }
 
-void DDZTable::userCallLord(bool called, int wCallLordUser, int wCurrentUser, int lTotalMulti) {
-    showBid(wCallLordUser, called ? UIJQDDZ::callText : UIJQDDZ::noCallText, called ? "Order" : "NoOrder");
-    askForBid(wCurrentUser, UIJQDDZ::call);
-    UpdateRoomBeiShu(lTotalMulti);
+void DDZTable::userCallLord(const BidInfo& bid) {
+    showBid(bid.wBidUser, bid.accepted ? UIJQDDZ::callText : UIJQDDZ::noCallText,
+            bid.accepted ? "Order" : "NoOrder");
+    askForBid(bid.wCurrentUser, UIJQDDZ::call);
+    UpdateRoomBeiShu(bid.lTotalMulti);
 }
 
-void DDZTable::userSnagLord(bool snatched, int wSnagLordUser, int wCurrentUser, int lTotalMulti) {
-    showBid(wSnagLordUser, snatched ? UIJQDDZ::snatchText : UIJQDDZ::noSnatchText,
-            snatched ? "Rob" + std::to_string(random(1, 3)) : "NoRob");
-    askForBid(wCurrentUser, UIJQDDZ::snatch);
-    UpdateRoomBeiShu(lTotalMulti);
+void DDZTable::userSnagLord(const BidInfo& bid) {
+    showBid(bid.wBidUser, bid.accepted ? UIJQDDZ::snatchText : UIJQDDZ::noSnatchText,
+            bid.accepted ? "Rob" + std::to_string(random(1, 3)) : "NoRob");
+    askForBid(bid.wCurrentUser, UIJQDDZ::snatch);
+    UpdateRoomBeiShu(bid.lTotalMulti);
 }
 
 void DDZTable::showBid(int chair, UICardTable::SeatText bid, const std::string& voice) {
@@ -128,15 +121,13 @@ void DDZTable::onLordConfirmed(ZOzReader& reader) {
 
 // The own ones stand raised, so that they are seen among the others.
 void DDZTable::takeBottomCards(const Cards& bottom) {
-    const bool own = isLord(ownChair());
-    Cards& held = own ? hand->selfPokers : mingPaiCard[seatSlot(*wLordUser)];
-    if (!own && held.empty()) {
+    Cards held = knownHand(*wLordUser);
+    if (held.empty()) {
         return;
     }
     held.insert(held.end(), bottom.begin(), bottom.end());
-    cards.rules.SortPoker(held);
-    showHand(*wLordUser);
-    if (own) {
+    setHand(*wLordUser, held);
+    if (isLord(ownChair())) {
         countCards(bottom);
         hand->ShowSelectedPoker(isRecordMode() ? Cards() : bottom);
     }
@@ -155,7 +146,7 @@ void DDZTable::onDoubleScore(ZOzReader& reader) {
     UpdateRoomBeiShu(reader.readInt());
     if (isSeat(wUserChairID)) {
         const int slot = seatSlot(wUserChairID);
-        const auto& answer = answers.at(static_cast<std::size_t>(bType));
+        const auto& answer = answers.at(bType);
         screen().ShowUserChat(slot, answer.text, wUserChairID);
         PlayAudio(wUserChairID, answer.voice);
         if (bType > 0) {

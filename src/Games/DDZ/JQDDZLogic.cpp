@@ -1,5 +1,7 @@
 #include "Games/DDZ/JQDDZLogic.h"
 
+#include <map>
+
 #include "Games/DDZ/DDZParts.h"
 
 namespace {
@@ -27,22 +29,6 @@ bool roomOver() {
 
 }  // namespace
 
-JQDDZLogic::JQDDZLogic(const CardProfile& cardProfile)
-    : DDZTable(cardProfile),
-      messages_{
-          {SUB_S_SEND_CARD, [this](ZOzReader& reader) { onSendCard(reader); }},
-          {SUB_S_LORD_CONFIRMED, [this](ZOzReader& reader) { onLordConfirmed(reader); }},
-          {SUB_S_CALL_LORD, [this](ZOzReader& reader) { onCallLord(reader); }},
-          {SUB_S_SNAG_LORD, [this](ZOzReader& reader) { onSnagLord(reader); }},
-          {SUB_S_LORD_BRIGHT_CARD, [this](ZOzReader& reader) { onBrightCard(reader); }},
-          {SUB_S_USER_DOUBLE_SCORE, [this](ZOzReader& reader) { onDoubleScore(reader); }},
-          {SUB_S_GAME_START, [this](ZOzReader& reader) { onGameStart(reader); }},
-          {SUB_S_OUT_CARD, [this](ZOzReader& reader) { onOutCard(reader); }},
-          {SUB_S_PASS_CARD, [this](ZOzReader& reader) { onPassCard(reader); }},
-          {SUB_S_GAME_END, [this](ZOzReader& reader) { onGameEnd(reader); }},
-          {SUB_S_RECOVER_CARD, [this](ZOzReader& reader) { onRecoverCard(reader); }},
-      } {}
-
 void JQDDZLogic::InitObj() {
     DDZTable::InitObj();
     addParts(*this, screen());
@@ -64,12 +50,25 @@ void JQDDZLogic::initRoom() {
 
 // Between rounds only a deal means anything to the game.
 void JQDDZLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    const auto message = messages_.find(wSubCmdID);
-    if (message == messages_.end()) {
+    static const std::map<int, void (JQDDZLogic::*)(ZOzReader&)> handlers{
+        {SUB_S_SEND_CARD, &JQDDZLogic::onSendCard},
+        {SUB_S_LORD_CONFIRMED, &JQDDZLogic::onLordConfirmed},
+        {SUB_S_CALL_LORD, &JQDDZLogic::onCallLord},
+        {SUB_S_SNAG_LORD, &JQDDZLogic::onSnagLord},
+        {SUB_S_LORD_BRIGHT_CARD, &JQDDZLogic::onBrightCard},
+        {SUB_S_USER_DOUBLE_SCORE, &JQDDZLogic::onDoubleScore},
+        {SUB_S_GAME_START, &JQDDZLogic::onGameStart},
+        {SUB_S_OUT_CARD, &JQDDZLogic::onOutCard},
+        {SUB_S_PASS_CARD, &JQDDZLogic::onPassCard},
+        {SUB_S_GAME_END, &JQDDZLogic::onGameEnd},
+        {SUB_S_RECOVER_CARD, &JQDDZLogic::onRecoverCard},
+    };
+    const auto found = handlers.find(wSubCmdID);
+    if (found == handlers.end()) {
         DDZTable::onGameEventCallback(wSubCmdID, pszData);
     } else if (isGaming || wSubCmdID == SUB_S_SEND_CARD) {
         pszData.reset();
-        message->second(pszData);
+        (this->*found->second)(pszData);
     }
 }
 
@@ -138,10 +137,7 @@ void JQDDZLogic::onRecoverCard(ZOzReader& reader) {
     }
     finishDeal();
     setCardCount(wUserChairID, static_cast<int>(held.size()));
-    Cards& shown = wUserChairID == ownChair() ? hand->selfPokers : mingPaiCard[seatSlot(wUserChairID)];
-    shown = held;
-    cards.rules.SortPoker(shown);
-    showHand(wUserChairID);
+    setHand(wUserChairID, held);
     if (canSendCard) {
         showMyTurn(lastOutCard);
     }

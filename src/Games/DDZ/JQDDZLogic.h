@@ -1,15 +1,12 @@
 #pragma once
 
-#include <functional>
-#include <map>
-
 #include "Games/DDZ/DDZTable.h"
 
 // The live table: the server's messages, the table's return after a lost connection, and the gold rooms'
 // parts.
 class JQDDZLogic : public DDZTable {
   public:
-    explicit JQDDZLogic(const CardProfile& cardProfile);
+    using DDZTable::DDZTable;
 
     bool isRecordMode() const override { return false; }
 
@@ -25,7 +22,7 @@ class JQDDZLogic : public DDZTable {
     void initRoom() override;
     bool offersDoubles() const override { return true; }
     double dealTime() const override { return 0.2; }
-    void recoverHand(int chair) override { send(SUB_C_RECOVER_CARD, {chair}); }
+    void recoverHand(int chair) override { sendGameMessage(SUB_C_RECOVER_CARD, {chair}); }
 
   private:
     void onSendCard(ZOzReader& reader);
@@ -34,6 +31,4 @@ class JQDDZLogic : public DDZTable {
     void restore(const GameScene& scene);
     void restoreSeat(int chair, const GameScene::Seat& seat);
     void restorePhase(const GameScene& scene);
-
-    const std::map<int, std::function<void(ZOzReader&)>> messages_;
 };

@@ -1,6 +1,5 @@
 #include "Games/DDZ/JQDDZLogic.h"
 #include "Games/GoldRoom/CardCounter.h"
-#include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
 
 // The table as it stood, after a lost connection.
@@ -13,7 +12,6 @@ void JQDDZLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
         return;
     }
     if (data.getGameStatus() == playing) {
-        enterRoom();
         pszData.reset();
         restore(readGameScene(pszData));
     } else if (data.getGameStatus() == GS_FREE) {
@@ -29,29 +27,21 @@ void JQDDZLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
 
 void JQDDZLogic::restore(const GameScene& scene) {
     auto& data = GlobalDataManager::getInstance();
-    ResetAll();
-    isGaming = true;
-    selfChairID = ownChair();
     for (auto& [id, user] : data.users) {
         if (isSeat(user.wChairID)) {
-            const auto& seat = scene.seats[static_cast<std::size_t>(user.wChairID)];
+            const auto& seat = scene.seats[user.wChairID];
             user.lScore = data.isGoldenGame() ? seat.GoldScore : seat.lTotalScore;
         }
     }
-    GetRoomUsers();
-    tellParts(&TablePart::onRoundStart);
+    openTable();
     if (isSeat(scene.wLordUser)) {
         wLordUser = scene.wLordUser;
     }
-
-    screen().HideAllStandby();
-    screen().SetPlayerIconVisiable(true);
     screen().SetPlayerIconFram(false);
-    ChangeGameObjectActive(screen().RoomNum, false);
     screen().SetDiZhuDiPai(scene.cbBackCardData);
     showRound();
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        restoreSeat(chair, scene.seats[static_cast<std::size_t>(chair)]);
+        restoreSeat(chair, scene.seats[chair]);
     }
     hand->selfPokers = scene.selfPokers;
     hand->showPokers(isLord(ownChair()));
@@ -70,10 +60,8 @@ void JQDDZLogic::restoreSeat(int chair, const GameScene::Seat& seat) {
     if (auto* trustee = part<Trustee>()) {
         trustee->UserTrustee(seat.bTrustee, chair);
     }
-    auto* tickets = part<Tickets>();
-    if (tickets && chair == ownChair()) {
+    if (chair == ownChair()) {
         GlobalDataManager::getInstance().userAccount.AllAddScore = seat.userAddScore;
-        tickets->showUserAllAddScore();
     }
 }
 
@@ -83,23 +71,17 @@ void JQDDZLogic::restorePhase(const GameScene& scene) {
         counter->setCounts(scene.cardCount);
     }
     UpdateRoomBeiShu(scene.lTotalMulti);
-    switch (scene.Game_State) {
-        case GameScene::calling:
-            return userCallLord(false, INVALID_CHAIR, scene.wCurrentUser, scene.lTotalMulti);
-        case GameScene::snatching:
-            return userSnagLord(false, INVALID_CHAIR, scene.wCurrentUser, scene.lTotalMulti);
-        case GameScene::playing: {
-            // Without cards the turn has only begun: nobody has passed.
-            const bool begun = !scene.turn.cbCardData.empty();
-            playCards(
-                {scene.turn, begun ? scene.wOutCardUser : INVALID_CHAIR, scene.wCurrentUser, scene.bNewTurn},
-                scene.lTotalMulti, true);
-            if (counter) {
-                counter->show();
-            }
-            return;
+    const BidInfo bid{.wCurrentUser = scene.wCurrentUser, .lTotalMulti = scene.lTotalMulti};
+    if (scene.Game_State == GameScene::calling) {
+        userCallLord(bid);
+    } else if (scene.Game_State == GameScene::snatching) {
+        userSnagLord(bid);
+    } else if (scene.Game_State == GameScene::playing) {
+        // Without cards the turn has only begun: nobody has passed.
+        const int wOutCardUser = scene.turn.cbCardData.empty() ? INVALID_CHAIR : scene.wOutCardUser;
+        playCards({scene.turn, wOutCardUser, scene.wCurrentUser, scene.bNewTurn}, scene.lTotalMulti, true);
+        if (counter) {
+            counter->show();
         }
-        default:
-            return;
     }
 }

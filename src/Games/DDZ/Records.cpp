@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Common/GlobalDef.h"
-
 static constexpr int seatNumber = 3;
 static constexpr int handSlots = 20;
 
@@ -23,6 +21,15 @@ Cards readCards(ZOzReader& reader, int places) {
     return cards;
 }
 
+BidInfo readBid(ZOzReader& reader) {
+    BidInfo bid;
+    bid.accepted = reader.readBoolean();
+    bid.wBidUser = reader.chair(seatNumber);
+    bid.wCurrentUser = reader.chair(seatNumber);
+    bid.lTotalMulti = reader.readInt();
+    return bid;
+}
+
 DDZGameEndData readGameEnd(ZOzReader& reader, int wLordUser) {
     DDZGameEndData end;
     end.wLordChairID = wLordUser;
@@ -35,7 +42,7 @@ DDZGameEndData readGameEnd(ZOzReader& reader, int wLordUser) {
         seat.cbHandCardData = readCards(reader, handSlots);
     }
     for (int chair = 0; chair < seatNumber; ++chair) {
-        auto& seat = end.seats[static_cast<std::size_t>(chair)];
+        auto& seat = end.seats[chair];
         seat.won = reader.readByte() == 1;
         end.chunTianWin = end.chunTianWin || (seat.won && (end.isLord(chair) ? farmersMissed : lordMissed));
     }
@@ -62,7 +69,7 @@ GameScene readGameScene(ZOzReader& reader) {
     scene.turn.cbCardType = reader.readByte();
     const int played = reader.count(handSlots);
     scene.turn.cbCardData = readCards(reader, played);
-    reader.skip(static_cast<std::size_t>(handSlots - played));
+    reader.skip(handSlots - played);
 
     each([&](auto& seat) { seat.lTotalScore = reader.readInt(); });
     each([&](auto& seat) { seat.GoldScore = reader.readLong(); });

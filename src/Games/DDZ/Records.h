@@ -3,11 +3,22 @@
 #include <array>
 #include <cstdint>
 
+#include "Common/GlobalDef.h"
 #include "Games/Cards/Card.h"
 #include "Shell/ZOzReader.h"
 
 // The cards in a number of places. Empty places and what is no card are left out.
 Cards readCards(ZOzReader& reader, int places);
+
+// An answer to a call or a snatch, and who is asked next.
+struct BidInfo {
+    bool accepted = false;
+    int wBidUser = INVALID_CHAIR;  // none before the first answer
+    int wCurrentUser = INVALID_CHAIR;
+    int lTotalMulti = 0;
+};
+
+BidInfo readBid(ZOzReader& reader);
 
 // The end of a round.
 struct DDZGameEndData {

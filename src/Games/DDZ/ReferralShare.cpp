@@ -2,6 +2,7 @@
 
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
+#include "Games/GoldRoom/addPopup.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 #include "Shell/ScriptShareSDKManager.h"
@@ -10,9 +11,9 @@ static const std::string root = "UI_Settlement/";
 
 void ReferralShare::buildScene(SceneObject& settlement) {
     hidden(addButton(settlement, "Anim2/ShareBtn", {-232, -36, 0}, "分享"));
-    auto& choices = addSprite(hidden(settlement.add("Share")), "frame", {}, "panel", 460, 200);
-    addButton(choices, "wechat", {-105, 0, 0}, "好友", 170);
-    addButton(choices, "moment", {105, 0, 0}, "朋友圈", 170);
+    auto& choices = addPopup(settlement, "Share/frame", 460, 220);
+    addButton(choices, "wechat", {-105, -25, 0}, "好友", 170);
+    addButton(choices, "moment", {105, -25, 0}, "朋友圈", 170);
 }
 
 ReferralShare::ReferralShare(UITable& screen) : screen_(screen) {
@@ -20,8 +21,8 @@ ReferralShare::ReferralShare(UITable& screen) : screen_(screen) {
     screen.show(root + "Anim2/ShareBtn", true);
     ScriptHelper::AddClick(panel.getItem(root + "Anim2/ShareBtn"),
                            [this] { screen_.show(root + "Share", true); });
-    ScriptHelper::AddClick(panel.getItem(root + "Share/frame/wechat"), [this] { share(false); });
-    ScriptHelper::AddClick(panel.getItem(root + "Share/frame/moment"), [this] { share(true); });
+    ScriptHelper::AddClick(panel.getItem(root + "Share/frame/wechat"), [this] { WaitShare(false); });
+    ScriptHelper::AddClick(panel.getItem(root + "Share/frame/moment"), [this] { WaitShare(true); });
 }
 
 static std::string referralLink(bool moments) {
@@ -31,14 +32,9 @@ static std::string referralLink(bool moments) {
            "&refereePhone=" + encodeBase64(phone) + "&registerWay=game#/";
 }
 
-void ReferralShare::share(bool moments) {
-    screen_.show(root + "Share", false);
-    waiting_.clear();
-    waiting_.start(WaitShare(moments));
-}
-
 // The choice is off the screen before the platform's dialog comes.
-Coroutine ReferralShare::WaitShare(bool moments) {
-    co_await WaitForSeconds(0.2);
-    ScriptShareSDKManager::shareTextTexture(moments, referralLink(moments));
+void ReferralShare::WaitShare(bool moments) {
+    screen_.show(root + "Share", false);
+    World::current().scheduler.after(
+        0.2, [moments] { ScriptShareSDKManager::shareTextTexture(moments, referralLink(moments)); });
 }

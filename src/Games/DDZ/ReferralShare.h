@@ -12,9 +12,7 @@ class ReferralShare : public TablePart {
     explicit ReferralShare(UITable& screen);
 
   private:
-    void share(bool moments);
-    Coroutine WaitShare(bool moments);
+    void WaitShare(bool moments);
 
     UITable& screen_;
-    Tasks waiting_;
 };

@@ -9,7 +9,7 @@ static constexpr auto medal = "WuYi_TeXiao_Anim";
 
 void Awards::buildScene(SceneObject& panel, const TableProfile& profile) {
     constexpr double staying = 3;
-    auto& shown = hidden(panel.add(profile.seats.front().name + "/" + medal, {200, 130, 0}));
+    auto& shown = hidden(panel.add(profile.seats.front().name + "/" + medal, {200, 182, 0}));
     shown.addComponent<HideAfter>(staying);
     addLabel(shown, "NameText", {0, 40, 0}, "恭喜您");
     addSprite(shown, "ticket_Ico", {-80, 0, 0}, "", 60, 60);

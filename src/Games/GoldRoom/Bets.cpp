@@ -1,5 +1,6 @@
 #include "Games/GoldRoom/Bets.h"
 
+#include "Games/GoldRoom/addPopup.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -9,21 +10,19 @@ static const std::string frame = "GameBet/PanelBg1/";
 
 void Bets::buildScene(SceneObject& panel) {
     hidden(addButton(panel, "Bet", {-662, 120, 0}, "竞猜", 90, 48));
-    auto& bet = addSprite(hidden(panel.add(panelName)), "PanelBg1", {}, "panel", 620, 380);
+    auto& bet = addPopup(panel, "GameBet/PanelBg1", 620, 380);
     addLabel(bet, "Label", {0, 110, 0}, "暂无竞猜", 28);
     addLabel(bet, "LabelPrize", {0, 55, 0});
     addLabel(bet, "LabelCardNum", {0, 10, 0});
     hidden(addLabel(bet, "LabelJoin", {0, -100, 0}));
     hidden(addButton(bet, "1", {-110, -100, 0}, "1倍"));
     hidden(addButton(bet, "10", {110, -100, 0}, "10倍"));
-    addButton(bet, "Close", {270, 150, 0}, "×", 50, 50);
 }
 
 Bets::Bets(UITable& screen) : screen_(screen) {
     const auto& panel = screen.scriptPanel;
     screen.show("Bet", true);
     ScriptHelper::AddClick(panel.getItem("Bet"), [this] { OnClickBetBtn(); });
-    ScriptHelper::AddClick(panel.getItem(frame + "Close"), [this] { screen_.show(panelName, false); });
     for (const int multiple : {1, 10}) {
         ScriptHelper::AddClick(panel.getItem(frame + std::to_string(multiple)),
                                [this, multiple] { join(multiple); });

@@ -5,11 +5,12 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UIGameMsg.h"
 
-// The app's panel of tasks stands in the scene while it is open.
+// Panels of the app. They stand in the scene while they are open.
 static constexpr auto taskPanel = "UITask";
+static constexpr auto goldenTaskPanel = "UIGoldenTask";
 
-static bool taskPanelOpen() {
-    const auto panel = World::current().scene.find(taskPanel);
+static bool isOpen(const std::string& name) {
+    const auto panel = World::current().scene.find(name);
     return panel && panel->activeSelf();
 }
 
@@ -34,15 +35,10 @@ void Broadcasts::buildScene(SceneObject& panel) {
 }
 
 Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(retry) {
-    struct {
-        const char* path;
-        const char* name;
-    } constexpr panels[]{{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}};
-    for (const auto& [path, name] : panels) {
+    for (const auto& [path, name] : {std::pair{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}}) {
+        const auto button = screen.scriptPanel.need<Button>(path);
         screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
-        ScriptHelper::AddClick(
-            screen.scriptPanel.getItem(path),
-            [button = screen.scriptPanel.need<Button>(path), name] { openPanel(button, name); });
+        ScriptHelper::AddClick(button->object().ref(), [button, name] { openPanel(button, name); });
     }
     auto& web = WebRequest::getInstance();
     web.AddCommand("get_game_message", [this](const auto& reply) { OnGetGameMessageCallback(reply); });
@@ -57,7 +53,7 @@ void Broadcasts::ask() {
 
 // The deal closes the tasks, some of which may be done by now.
 void Broadcasts::onRoundStart() {
-    if (taskPanelOpen()) {
+    if (isOpen(taskPanel)) {
         World::current().scene.find(taskPanel)->destroy();
         WebRequest::getInstance().g_sendGetGameRedPointGuideDate();
     }
@@ -79,7 +75,7 @@ void Broadcasts::OnGetGameMessageCallback(const WebRequest::Reply& reply) {
 Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> messages) {
     constexpr double closing = 1;
     for (const auto& message : messages) {
-        while (taskPanelOpen()) {
+        while (isOpen(goldenTaskPanel)) {
             co_await WaitForSeconds(1);
         }
         UIGameMsg::Show(textOf(message, "Content"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Games/GoldRoom/addPopup.h"
 #include "Games/GoldRoom/askToBuy.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
@@ -10,14 +11,9 @@
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/UITipManager.h"
 
-static constexpr auto button = "TopLeft/jipaiqi";
-static constexpr auto counts = "JiFenBan/cardNum";
-static constexpr auto shop = "CardToolBuy";
-static const std::string offers = "CardToolBuy/frame/";
-
-static std::string number(int rank) {
-    return std::string(counts) + "/" + std::to_string(rank);
-}
+static const std::string button = "TopLeft/jipaiqi";
+static const std::string counts = "JiFenBan/cardNum";
+static const std::string shop = "CardToolBuy";
 
 void CardCounter::buildScene(SceneObject& panel, const std::vector<Goods>& goods) {
     constexpr double column = 36;
@@ -36,9 +32,8 @@ void CardCounter::buildScene(SceneObject& panel, const std::vector<Goods>& goods
         x += column;
     }
 
-    auto& frame = addSprite(hidden(panel.add(shop)), "frame", {}, "panel", 640, 300);
+    auto& frame = addPopup(panel, "CardToolBuy/frame", 640, 300);
     addLabel(frame, "Title", {0, 105, 0}, "记牌器", 30);
-    addButton(frame, "Close", {280, 110, 0}, "×", 50, 50);
     x = -200;
     for (std::size_t i = 0; i < goods.size(); ++i) {
         auto& offer =
@@ -53,9 +48,8 @@ CardCounter::CardCounter(UITable& screen, const Counts& fullDeck, std::vector<Go
     const auto& panel = screen.scriptPanel;
     screen.show(button, true);
     ScriptHelper::AddClick(panel.getItem(button), [this] { OnClickRemember(); });
-    ScriptHelper::AddClick(panel.getItem(offers + "Close"), [this] { screen_.show(shop, false); });
     for (std::size_t i = 0; i < goods_.size(); ++i) {
-        ScriptHelper::AddClick(panel.getItem(offers + std::to_string(i + 1)),
+        ScriptHelper::AddClick(panel.getItem(shop + "/frame/" + std::to_string(i + 1)),
                                [this, i] { OnBuyCardTool(goods_[i]); });
     }
     WebRequest::getInstance().AddCommand("user_buy_goods",
@@ -88,19 +82,19 @@ static std::string remainText(std::int64_t seconds) {
            twoDigits(seconds / 60 % 60) + "分钟";
 }
 
+static std::int64_t remainingSeconds() {
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
+    return self ? self->wCardTool - World::current().clock() : 0;
+}
+
 Coroutine CardCounter::OnChargeRemainTime() {
-    const auto& data = GlobalDataManager::getInstance();
-    for (;;) {
-        const auto* self = data.getSelfUser();
-        const auto now = World::current().clock();
-        canUseCardTool = self && self->wCardTool > now;
-        if (!canUseCardTool) {
-            break;
-        }
-        screen_.write(std::string(button) + "/count", remainText(self->wCardTool - now));
+    for (auto left = remainingSeconds(); left > 0; left = remainingSeconds()) {
+        canUseCardTool = true;
+        screen_.write(button + "/count", remainText(left));
         co_await WaitForSeconds(1);
     }
-    screen_.write(std::string(button) + "/count", "未购买");
+    canUseCardTool = false;
+    screen_.write(button + "/count", "未购买");
     screen_.show(counts, false);
 }
 
@@ -125,9 +119,10 @@ void CardCounter::see(int rank) {
 }
 
 void CardCounter::ShowCardCount(int rank) {
+    const auto label = counts + "/" + std::to_string(rank);
     const int left = std::max(0, CradCountTb.at(static_cast<std::size_t>(rank)));
-    screen_.write(number(rank), std::to_string(left));
-    screen_.scriptPanel.need<SwitchFontController>(number(rank))->SwitchColor(left == 0 ? 1 : 0);
+    screen_.write(label, std::to_string(left));
+    screen_.scriptPanel.need<SwitchFontController>(label)->SwitchColor(left == 0 ? 1 : 0);
 }
 
 void CardCounter::show() {

@@ -1,8 +1,7 @@
 #include "Games/GoldRoom/MatchTip.h"
 
-#include <algorithm>
-
 #include "Common/GlobalDef.h"
+#include "Games/GoldRoom/seatedUsers.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -45,13 +44,7 @@ void MatchTip::ShowMatchTipView() {
 }
 
 void MatchTip::RefreshTipView() {
-    const auto& users = GlobalDataManager::getInstance().users;
-    const auto ready = std::count_if(users.begin(), users.end(), [](const auto& entry) {
-        const auto& user = entry.second;
-        return user.wTableID != EMPTY_TABLE && user.wChairID != INVALID_CHAIR &&
-               user.cbUserStatus == US_READY;
-    });
-    screen_.write("Match_Tip/Text2", "成功加入玩家：" + std::to_string(ready) + "/" +
+    screen_.write("Match_Tip/Text2", "成功加入玩家：" + std::to_string(seatedUsers(US_READY)) + "/" +
                                          std::to_string(TableLogic::getInstance()->GAME_PLAYER));
 }
 

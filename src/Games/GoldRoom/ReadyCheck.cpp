@@ -1,9 +1,7 @@
 #include "Games/GoldRoom/ReadyCheck.h"
 
-#include <algorithm>
-
-#include "Common/GlobalDef.h"
 #include "Common/ScriptUtils.h"
+#include "Games/GoldRoom/seatedUsers.h"
 
 void ReadyCheck::onRoundStart() {
     ResetAll();
@@ -35,11 +33,7 @@ void ReadyCheck::checkReadyPlayer() {
 // Nobody is moved before he has seen the round's settlement.
 bool ReadyCheck::seatLost() const {
     const auto& game = *TableLogic::getInstance();
-    const auto& users = GlobalDataManager::getInstance().users;
-    const auto seated = std::count_if(users.begin(), users.end(), [](const auto& entry) {
-        return entry.second.wTableID != EMPTY_TABLE && entry.second.wChairID != INVALID_CHAIR;
-    });
-    return (onClickNext || game.settlementShown()) && seated < game.GAME_PLAYER;
+    return (onClickNext || game.settlementShown()) && seatedUsers() < game.GAME_PLAYER;
 }
 
 Coroutine ReadyCheck::OnReawrdRemainTime() {

@@ -12,11 +12,11 @@ static const std::string gain = "UI_Game_Giftm_Broadcast/UITeXiao_JuZi";
 static constexpr double listTime = 8;
 
 void RedEnvelopes::buildScene(SceneObject& panel) {
-    auto& list = hidden(panel.add(grabbers, {0, 130, 0}));
+    auto& list = hidden(panel.add(grabbers, {0, 65, 0}));
     list.addComponent<Grid>(0, 34);
     list.addComponent<HideAfter>(listTime);
     panel.add(envelopes, {662, 130, 0}).addComponent<Grid>(0, 56);
-    auto& gained = hidden(addSprite(panel, gain, {0, 40, 0}, "toast", 260, 70));
+    auto& gained = hidden(addSprite(panel, gain, {-400, 40, 0}, "toast", 260, 70));
     addLabel(gained, "Text", {}, "", 40);
 }
 
@@ -38,7 +38,11 @@ void RedEnvelopes::onUserRedPacketSuccessCallback(std::uint32_t, int wKindID, in
 }
 
 void RedEnvelopes::addEnvelope(int wRedID) {
+    constexpr int places = 3;
     const auto row = screen_.scriptPanel.need(envelopes);
+    if (row->childCount() == places) {
+        row->children().front()->destroy();
+    }
     auto& envelope = addButton(*row, "RedItem", {}, "抢红包", 90, 48);
     ScriptHelper::AddClick(envelope.ref(), [row, wRedID, taken = envelope.ref()] {
         taken->destroy();

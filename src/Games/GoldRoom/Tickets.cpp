@@ -20,8 +20,6 @@ void Tickets::buildScene(SceneObject& panel, const TableProfile& profile) {
     }
 }
 
-Tickets::Tickets(UITable& screen, int SUB_S_ADDSCORE) : screen_(screen), SUB_S_ADDSCORE_(SUB_S_ADDSCORE) {}
-
 void Tickets::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
     if (wSubCmdID == SUB_S_ADDSCORE_) {
         onAddScore(pszData);

@@ -12,7 +12,7 @@ class Tickets : public TablePart {
   public:
     static void buildScene(SceneObject& panel, const TableProfile& profile);
 
-    Tickets(UITable& screen, int SUB_S_ADDSCORE);
+    Tickets(UITable& screen, int SUB_S_ADDSCORE) : screen_(screen), SUB_S_ADDSCORE_(SUB_S_ADDSCORE) {}
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <optional>
+
+// How many users sit at the table, all or those in this state.
+int seatedUsers(std::optional<int> cbUserStatus = {});
