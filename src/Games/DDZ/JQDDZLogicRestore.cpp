@@ -33,6 +33,10 @@ void JQDDZLogic::restore(const GameScene& scene) {
             user.lScore = data.isGoldenGame() ? seat.GoldScore : seat.lTotalScore;
         }
     }
+    if (isSeat(ownChair())) {
+        data.userAccount.AllAddScore = scene.seats[ownChair()].userAddScore;
+    }
+    refreshSeats();
     openTable();
     if (isSeat(scene.wLordUser)) {
         wLordUser = scene.wLordUser;
@@ -47,7 +51,6 @@ void JQDDZLogic::restore(const GameScene& scene) {
     hand->showPokers(isLord(ownChair()));
     hand->EnableTouch(true);
     restorePhase(scene);
-    refreshSeats();
 }
 
 void JQDDZLogic::restoreSeat(int chair, const GameScene::Seat& seat) {
@@ -59,9 +62,6 @@ void JQDDZLogic::restoreSeat(int chair, const GameScene::Seat& seat) {
     }
     if (auto* trustee = part<Trustee>()) {
         trustee->UserTrustee(seat.bTrustee, chair);
-    }
-    if (chair == ownChair()) {
-        GlobalDataManager::getInstance().userAccount.AllAddScore = seat.userAddScore;
     }
 }
 
