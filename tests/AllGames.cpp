@@ -1,16 +1,9 @@
-#include <gtest/gtest.h>
+#include <array>
+#include <random>
 
-#include <filesystem>
-
-#include "App/Games.h"
-#include "App/RecordFolder.h"
-#include "App/RecordWriter.h"
 #include "Common/GameKindDefine.h"
-#include "Engine/Widgets.h"
-#include "Shell/Connection.h"
-#include "Shell/GameSocketBase.h"
+#include "Samples.h"
 #include "Shell/MahjongClickEventManager.h"
-#include "Shell/ScriptSceneManager.h"
 #include "Shell/WebRequest.h"
 
 // Whatever a server or a record file brings, no table may crash, hang or throw.
@@ -68,28 +61,51 @@ void touch(Chance& chance) {
 
 enum class Own { Seated, Standing, Unknown };
 
-void seatUsers(int seats, Own own) {
-    auto& data = GlobalDataManager::getInstance();
-    for (int chair = 0; chair < seats; ++chair) {
-        User user;
-        user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-        user.wChairID = chair;
-        data.addUser(user);
-    }
-    data.selfUserID = own == Own::Unknown ? 99 : 10;
+void seatUsers(Client& client, int seats, Own own) {
+    client.seatUsers(seats);
+    client.data.selfUserID = own == Own::Unknown ? 99 : 10;
+    auto& first = *client.data.getUserByID(10);
     if (own == Own::Standing) {
-        auto& self = *data.getUserByID(10);
-        self.lastwChairID = std::exchange(self.wChairID, 65535);
+        first.lastwChairID = std::exchange(first.wChairID, INVALID_CHAIR);
     }
-    if (auto* game = GameSocketBase::getInstance().currentGame) {
-        game->onUserComeCallback(*data.getUserByID(10));
+    Client::game().onUserComeCallback(first);
+}
+
+// What only gold rooms are told.
+void tell(GoldCallbacks& part, Chance& chance) {
+    const int chair = chance.upTo(4);
+    const BetTableData bet{"", chance.byte(), chance.upTo(12), chance.byte()};
+    part.onUpdateSharesCallback(chair, chance.upTo(3), chance.byte(), chance.byte());
+    part.onUserRefreshCoinSuccessResult({chance.upTo(4), chance.byte(), chance.byte()});
+    part.onUserGetWuYiInfo({{10000 + chance.upTo(9), chance.byte()}});
+    part.onUserOpenRedPackageCallback(chance.byte());
+    part.onUserRedPacketSuccessCallback(10, chance.byte(), chance.byte(), "");
+    part.OnRevReqBetTableDataCallback(bet);
+    part.OnRevReqBetUserDataCallback(bet);
+    part.OnRevReqBetCheckCallback({chair, chance.oneIn(2), chance.byte()});
+    part.onUserUpdateRecordToolCallback(World::current().clock() + chance.byte());
+}
+
+// Answers what was asked of the web service.
+void reply(Client& client, Chance& chance) {
+    for (const auto& request : client.heard("request")) {
+        WebRequest::Fields fields;
+        for (const auto* name :
+             {"id", "Delay", "delay", "url", "number", "UB", "score", "RedNum", "task", "allowanceNumber"}) {
+            if (chance.oneIn(2)) {
+                fields[name] = chance.oneIn(4) ? "-x" : std::to_string(chance.byte());
+            }
+        }
+        const std::vector list(static_cast<std::size_t>(chance.upTo(9)), fields);
+        WebRequest::getInstance().onReply(split(request, ' ').at(1), {!chance.oneIn(4), "", fields, list});
     }
 }
 
-void deliver(GameLogic& game, Chance& chance) {
+void deliver(Client& client, Chance& chance) {
+    auto& game = *client.session.currentGame;
     constexpr int longestMessage = 900;
     ZOzReader reader(chance.bytes(longestMessage));
-    switch (chance.upTo(40)) {
+    switch (chance.upTo(43)) {
         case 0:
             return game.onFrameGameSceneCallback(reader);
         case 1:
@@ -105,38 +121,47 @@ void deliver(GameLogic& game, Chance& chance) {
         case 6:
         case 7:
             return game.onGameEventCallback(100, reader);
+        case 8:
+            return game.onGoldRoom([&chance](GoldCallbacks& part) { tell(part, chance); });
+        case 9:
+            return reply(client, chance);
+        case 10:
+            return client.session.backToMainMenu();
         default:
             return game.onGameEventCallback(100 + chance.upTo(60), reader);
     }
 }
 
+void playAnything(int kind, int serverType, int seats, Own own) {
+    constexpr int messages = 300;
+    Client client;
+    client.data.serverType = serverType;
+    client.data.gameStatus = 101;
+    client.data.roomData = RoomData{.wUserNum = seats};
+    client.data.goldenServerInfo.emplace();
+    Chance chance(kind * 100 + seats * 10 + static_cast<int>(own));
+    for (int message = 0; message < messages; ++message) {
+        // A message or a press may have left the table.
+        if (!client.session.currentGame) {
+            ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(kind));
+            seatUsers(client, seats, own);
+        }
+        deliver(client, chance);
+        touch(chance);
+        client.world.advance(chance.oneIn(4) ? chance.upTo(12) : 0.1);
+    }
+}
+
 TEST(AllGames, LiveTablesTakeAnyMessage) {
-    constexpr int messages = 800;
-    World games;
-    startLayer();
-    for (const auto& [kind, entry] : GlobalDataManager::getInstance().gameLogics()) {
-        for (const int seats : {2, 3, 4}) {
-            for (const Own own : {Own::Seated, Own::Standing, Own::Unknown}) {
-                SCOPED_TRACE(testing::Message() << "kind " << kind << ", " << seats << " seats, own user "
-                                                << static_cast<int>(own));
-                World world;
-                const World::Scope scope(world);
-                startLayer();
-                auto& data = GlobalDataManager::getInstance();
-                data.serverType = 128;
-                data.gameStatus = 101;
-                data.roomData.emplace().wUserNum = seats;
-                Chance chance(kind * 100 + seats * 10 + static_cast<int>(own));
-                for (int message = 0; message < messages; ++message) {
-                    auto* game = GameSocketBase::getInstance().currentGame;
-                    if (!game) {
-                        ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(kind));
-                        seatUsers(seats, own);
-                        continue;
-                    }
-                    deliver(*game, chance);
-                    touch(chance);
-                    world.advance(chance.oneIn(4) ? chance.upTo(12) : 0.1);
+    const Client games;
+    for (const auto& [kind, entry] : games.data.gameLogics()) {
+        for (const int serverType : {SERVER_TYPE_ROOM, SERVER_TYPE_GOLDEN, SERVER_TYPE_RANK}) {
+            for (const int seats : {2, 3, 4}) {
+                for (const Own own : {Own::Seated, Own::Standing, Own::Unknown}) {
+                    SCOPED_TRACE(testing::Message()
+                                 << "kind " << kind << " in a room of type " << serverType << ", " << seats
+                                 << " seats, own user " << static_cast<int>(own));
+                    playAnything(kind, serverType, seats, own);
                 }
             }
         }
@@ -146,53 +171,49 @@ TEST(AllGames, LiveTablesTakeAnyMessage) {
 // Gives out one file, whatever is asked for.
 class OneFile : public Connection {
   public:
-    Bytes file;
+    explicit OneFile(Bytes file) : file_(std::move(file)) {}
 
     void request(const std::string& command, const std::vector<std::string>&) override {
         WebRequest::getInstance().onReply(command, {true, "file"});
     }
-    void download(const std::string&, OnFile onFile) override { onFile(file); }
+    void download(const std::string&, OnFile onFile) override { onFile(file_); }
+
+  private:
+    const Bytes file_;
 };
 
 // A whole round of the game, where the samples have one.
 Bytes recordOf(int kind) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "AllGames";
     Bytes record;
     for (const auto& sample : std::filesystem::directory_iterator(SOURCE_DIR "/samples")) {
-        if (sample.path().filename().string().ends_with("-rounds.txt")) {
-            writeRecords(sample.path(), folder);
-            const RecordFolder rounds(folder);
-            const auto* game = GetKindInfoByKindID(rounds.playRecord()->header.baseInfo.wKindID);
+        const auto name = sample.path().filename().string();
+        if (name.ends_with("-rounds.txt")) {
+            const SampleRecords rounds(name);
+            const auto* game = GetKindInfoByKindID(rounds.records->playRecord()->header.baseInfo.wKindID);
             if (record.empty() || game->code == GetKindInfoByKindID(kind)->code) {
-                record = rounds.file("round1").value();
+                record = rounds.records->file("round1").value();
             }
         }
     }
-    std::filesystem::remove_all(folder);
     return record;
 }
 
 void replay(int kind, const Bytes& file) {
     constexpr double longEnough = 150;
-    World world;
-    const World::Scope scope(world);
-    startLayer();
-    world.set<Connection>(std::make_unique<OneFile>());
-    static_cast<OneFile&>(*Connection::current()).file = file;
-    auto& record = GlobalDataManager::getInstance().playRecord;
-    record = std::make_shared<PlayRecord>();
-    record->recordList = Slots<RecordEntry>(2);
+    Client client;
+    client.world.set<Connection>(std::make_unique<OneFile>(file));
+    client.data.playRecord = std::make_shared<PlayRecord>();
+    client.data.playRecord->recordList = Slots<RecordEntry>(2);
     ASSERT_TRUE(ScriptSceneManager::getInstance().LoadReplay(kind));
-    ScriptSceneManager::getInstance().panel()->need<Button>("UI_RePlay/Next")->click();
-    world.advance(longEnough);
+    client.click("UI_RePlay/Next");
+    client.world.advance(longEnough);
 }
 
 TEST(AllGames, ReplaysTakeAnyFile) {
     constexpr int brokenFiles = 60;
     constexpr std::size_t cut = 23;
-    World games;
-    startLayer();
-    for (const auto& [kind, entry] : GlobalDataManager::getInstance().gameLogicRecords()) {
+    const Client games;
+    for (const auto& [kind, entry] : games.data.gameLogicRecords()) {
         SCOPED_TRACE(testing::Message() << "kind " << kind);
         const auto whole = recordOf(kind);
         for (std::size_t size = 0; size < whole.size(); size += cut) {

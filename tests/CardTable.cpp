@@ -1,17 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <utility>
 
+#include "App/Face/Finger.h"
+#include "Client.h"
 #include "Games/Cards/CardTable.h"
 #include "Games/Cards/UICardTable.h"
 #include "Games/DDZ/DDZCards.h"
-#include "Shell/Connection.h"
-#include "Shell/GameSocketBase.h"
 
 namespace {
-
-using Lines = std::vector<std::string>;
 
 class Game : public CardTable {
   public:
@@ -20,7 +17,6 @@ class Game : public CardTable {
 
     using CardTable::InitObj;
     using CardTable::onPassCard;
-    using CardTable::showMyTurn;
     using CardTable::showOutCard;
 
     bool isRecordMode() const override { return false; }
@@ -32,7 +28,7 @@ class Game : public CardTable {
 
 CardProfile cardProfile() {
     CardProfile profile;
-    profile.seats = {{"play3", {-650, -215, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
+    profile.seats = {{"play3", {-650, -150, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
     profile.hasWinds = false;
     profile.voices = {"Man_", "Woman_"};
     profile.rules = {SortPoker, GetSelectedCardType, ContrastPokers, CalculatePoker, straightAmong};
@@ -63,21 +59,10 @@ std::vector<int> ranksOf(const Cards& cards) {
 }
 
 // The own user sits on chair 1 between two others.
-class CardTableTest : public testing::Test {
+class CardTableTest : public testing::Test, protected Client {
   protected:
     CardTableTest() {
-        world.set(std::make_unique<Connection>());
-        world.output.listen([this](const Event& event) {
-            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
-        });
-        data.selfUserID = 11;
-        for (int chair = 0; chair < 3; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            data.addUser(user);
-        }
-        session.setConnected(true);
+        seatUsers(3);
         game.InitObj();
     }
 
@@ -108,28 +93,16 @@ class CardTableTest : public testing::Test {
     }
     std::vector<int> raised() { return ranksOf(game.hand->selectedPokers()); }
 
-    void press(const std::string& button) { panel.need<Button>(button)->click(); }
-    bool shown(const std::string& path) { return panel.need(path)->activeInHierarchy(); }
-    Lines heard() { return std::exchange(said, {}); }
-    Lines sent() {
-        Lines messages = heard();
-        std::erase_if(messages, [](const std::string& line) { return !line.starts_with("sent "); });
-        return messages;
-    }
     Lines sentAfter(double seconds) {
         world.advance(seconds);
-        return sent();
+        return heard("sent");
     }
 
-    World world;
     const CardProfile profile = cardProfile();
     ScriptPanel panel{build()};
-    GlobalDataManager& data = GlobalDataManager::getInstance();
-    GameSocketBase& session = GameSocketBase::getInstance();
     Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
     UICardTable& screen =
         static_cast<UICardTable&>(world.set<UITable>(std::make_unique<UICardTable>(panel, profile)));
-    Lines said;
 };
 
 TEST_F(CardTableTest, tapsRaiseAndLowerCards) {
@@ -172,23 +145,23 @@ TEST_F(CardTableTest, aFollowIsPlayedOnceItFitsAndCanBeSent) {
     game.showOutCard({{CT_DOUBLE, {0x07, 0x17}}, 0, 1});
     EXPECT_TRUE(shown("ChuPai"));
 
-    press("ChuPai");
+    click("ChuPai");
     EXPECT_TRUE(shown("BuFuHeGuiZe"));
     tap(1);
-    press("ChuPai");
-    EXPECT_EQ(sent(), Lines());
+    click("ChuPai");
+    EXPECT_EQ(heard("sent"), Lines());
 
     tap(1);
     sweep({2, 3});
     session.setConnected(false);
-    press("ChuPai");
-    EXPECT_EQ(sent(), Lines());
+    click("ChuPai");
+    EXPECT_EQ(heard("sent"), Lines());
     EXPECT_TRUE(shown("ChuPai"));
     EXPECT_EQ(raised(), (std::vector{9, 9}));
 
     session.setConnected(true);
-    press("ChuPai");
-    EXPECT_EQ(sent(), Lines{"sent 5 02 02 09 19"});
+    click("ChuPai");
+    EXPECT_EQ(heard("sent"), Lines{"sent 5 02 02 09 19"});
     EXPECT_FALSE(shown("ChuPai"));
     EXPECT_EQ(game.TryToOutCard(), CardTable::notSent);
     EXPECT_EQ(sentAfter(30), Lines());
@@ -203,7 +176,7 @@ TEST_F(CardTableTest, hintsGoRoundAndStartAgainAfterAPick) {
     deal({15, 14, 9, 5, 4});
     game.showOutCard({{CT_SINGLE, {0x04}}, 0, 1});
     const auto hint = [this] {
-        press("TiShi");
+        click("TiShi");
         return raised();
     };
     EXPECT_EQ(hint(), std::vector{5});
@@ -237,8 +210,8 @@ TEST_F(CardTableTest, theTurnPassesByItselfUnlessItLeads) {
     EXPECT_TRUE(shown("ChuPai2"));
     EXPECT_EQ(sentAfter(30), Lines());
     tap(3);
-    press("ChuPai2");
-    EXPECT_EQ(sent(), Lines{"sent 5 01 01 04"});
+    click("ChuPai2");
+    EXPECT_EQ(heard("sent"), Lines{"sent 5 01 01 04"});
 }
 
 // The server may play for the player: what was offered ends with it.
@@ -267,6 +240,76 @@ TEST_F(CardTableTest, aHandThatDisagreesWithItsCountIsAskedForAgain) {
     game.showOutCard({{CT_SINGLE, {0x05}}, 1, 2}, true);
     EXPECT_EQ(game.totalCardNumCached[1], 2);
     EXPECT_EQ(game.recovered.size(), 2);
+}
+
+// However fast the finger is, it passes over every card on its way.
+TEST_F(CardTableTest, aFingerTapsAndSweepsTheHandAsItLies) {
+    struct {
+        const char* what;
+        int from, to;
+        double dx, dy;  // where on the card it ends
+        std::vector<int> expected;
+    } const cases[]{
+        {"a tap that shakes", 3, 3, 12, 9, {8}},
+        {"a sweep", 2, 4, 0, 0, {9, 8, 7}},
+        {"one that ends above the hand", 4, 2, 0, 300, {9, 8, 7}},
+    };
+    deal({10, 9, 8, 7, 6, 5, 4, 3});
+    Face face;
+    const auto picture = Picture(1422, 800).take();
+    Finger finger(world, face);
+    for (const auto& [what, from, to, dx, dy, expected] : cases) {
+        game.hand->ResetPokersUp();
+        face.draw(world, *picture);
+        // The next card covers the right half of each.
+        const auto place = [this](int slot) {
+            return screen.selfPokerUI[slot]->object().position() + Vector3{-40, 0, 0};
+        };
+        finger.down(711 + place(from).x, 400 - place(from).y);
+        finger.move(711 + place(to).x, 400 - place(to).y);
+        finger.move(711 + place(to).x + dx, 400 - place(to).y - dy);
+        finger.up();
+        EXPECT_EQ(raised(), expected) << what;
+        EXPECT_FALSE(world.pointer.hovered) << what;
+    }
+}
+
+TEST_F(CardTableTest, theLastCardsAreWarnedOfOnce) {
+    const auto warnings = [this](int count) {
+        heard();
+        screen.ShowCardNum(2, count);
+        return heard();
+    };
+    screen.ShowCardObj(2, true);
+    EXPECT_EQ(warnings(4), Lines{});
+    EXPECT_EQ(warnings(2), Lines{"sound Special_alert"});
+    EXPECT_EQ(warnings(1), Lines{});
+    EXPECT_TRUE(shown("play2/Warning"));
+    EXPECT_EQ(warnings(0), Lines{});
+    EXPECT_FALSE(shown("play2/Warning") || shown("play2/card"));
+}
+
+TEST_F(CardTableTest, aReplayShowsButtonsThatDoNothing) {
+    screen.hideLiveControls();
+    screen.ShowSendCardButton();
+    EXPECT_TRUE(shown("TiShi"));
+    EXPECT_FALSE(panel.need<Button>("BuChu")->enabled);
+    game.canSendCard = true;
+    world.advance(21);
+    EXPECT_TRUE(shown("BuChu"));
+    EXPECT_TRUE(game.canSendCard);
+}
+
+TEST_F(CardTableTest, playedCardsLieOnTheTableOnTheirSeatsSide) {
+    const Cards twenty(20, 0x13);
+    for (int slot = 1; slot <= 3; ++slot) {
+        screen.showOutPokers(slot, twenty, false);
+        for (const auto& card :
+             panel.need(profile.seats[static_cast<std::size_t>(slot - 1)].name + "_Card2")->children()) {
+            const double x = card->position().x;
+            EXPECT_TRUE(slot == 1 ? std::abs(x) < 200 : (slot == 2) == (x > 200) && std::abs(x) < 620) << x;
+        }
+    }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
 #include "Common/GoldenGameDefine.h"
+#include "Engine/World.h"
 
 TEST(GlobalDef, ReadsTheServiceSettings) {
     const ServiceSettings settings = parseServiceSettings(
@@ -18,6 +19,10 @@ TEST(GlobalDef, ReadsTheServiceSettings) {
     EXPECT_EQ(settings.CENTER_SERVER_IP, "https://lobby.example/mobile.php?a=b");
     EXPECT_EQ(settings.APPKEY, "");
     EXPECT_EQ(ROOM_URL({}), "");
+
+    World world;
+    world.set(std::make_unique<ServiceSettings>(settings));
+    EXPECT_EQ(serviceSettings().SERVER_IP, "https://lobby.example");
 }
 
 TEST(GameKindDefine, CountsTheKindsOfAFamily) {

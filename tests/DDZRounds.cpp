@@ -1,39 +1,15 @@
-#include <gtest/gtest.h>
-
 #include <filesystem>
-#include <fstream>
 #include <random>
 #include <set>
-#include <sstream>
 
-#include "App/RecordFolder.h"
-#include "App/RecordWriter.h"
-#include "App/ScriptConnection.h"
-#include "App/ScriptWords.h"
-#include "App/TableText.h"
 #include "Common/GameKindDefine.h"
-#include "Engine/Widgets.h"
 #include "Samples.h"
-#include "Shell/GameSocketBase.h"
-#include "Shell/ScriptSceneManager.h"
 
 namespace {
 
 constexpr int deal = 101;
 constexpr double itemTime = 2;
 constexpr double settled = 6;  // after the last item
-
-std::string text(const std::string& path) {
-    return widgetAt(path)->get<Label>()->text;
-}
-
-bool shown(const std::string& path) {
-    return widgetAt(path)->activeInHierarchy();
-}
-
-void click(const std::string& path) {
-    widgetAt(path)->get<Button>()->click();
-}
 
 struct Message {
     int number = 0;
@@ -59,57 +35,33 @@ std::vector<Message> messagesOf(ZOzReader record) {
     return messages;
 }
 
-class DDZRounds : public testing::Test {
+class DDZRounds : public testing::Test, protected SampleRecords {
   protected:
-    DDZRounds()
-        : folder_(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
-        writeRecords(SOURCE_DIR "/samples/ddz-rounds.txt", folder_);
-        records = std::make_shared<RecordFolder>(folder_);
-    }
-    ~DDZRounds() override { std::filesystem::remove_all(folder_); }
+    DDZRounds() : SampleRecords("ddz-rounds.txt") {}
 
     ZOzReader round(int number) const {
         ZOzReader reader(records->file("round" + std::to_string(number)).value());
         ReadRecordHeader(reader);
         return reader;
     }
-
-    std::shared_ptr<const RecordFolder> records;
-
-  private:
-    const std::filesystem::path folder_;
 };
 
 // A table for the player of chair 0.
-class Table {
+class Table : public Client {
   public:
-    Table() : scope_(world) {
-        startLayer();
-        world.set<Connection>(std::make_unique<ScriptConnection>());
-        GlobalDataManager::getInstance().selfUserID = 1001;
-    }
-
     void replay(const std::shared_ptr<const RecordFolder>& records,
                 const std::shared_ptr<PlayRecord>& playRecord) {
-        ScriptConnection::current().records = records;
-        GlobalDataManager::getInstance().playRecord = playRecord;
-        ASSERT_TRUE(ScriptSceneManager::getInstance().LoadReplay(QZ_DZZ_KIND_ID));
+        openReplay(QZ_DZZ_KIND_ID, records, playRecord);
     }
-
     void open() {
-        auto& data = GlobalDataManager::getInstance();
+        const std::array players{"小雨", "老周", "阿梅"};
+        data.selfUserID = 10;
         data.serverType = SERVER_TYPE_ROOM;
         data.gameStatus = 101;
-        data.roomData.emplace().dwGameSet = 0x40;
-        ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(QZ_DZZ_KIND_ID));
-        const std::vector<std::pair<std::string, int>> players{{"小雨", 2}, {"老周", 1}, {"阿梅", 2}};
+        data.roomData = RoomData{.dwGameSet = 0x40};
+        openTable(QZ_DZZ_KIND_ID, 3);
         for (int chair = 0; chair < 3; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(1001 + chair);
-            user.wChairID = chair;
-            std::tie(user.szNickName, user.cbGender) = players[static_cast<std::size_t>(chair)];
-            data.addUser(user);
-            game().onUserComeCallback(user);
+            data.getUserByChair(chair)->szNickName = players[static_cast<std::size_t>(chair)];
         }
         game().onOpenRoomEnterCallbcak();
     }
@@ -118,31 +70,24 @@ class Table {
         game().onGameEventCallback(message.number, reader);
     }
 
-    static GameLogic& game() { return *GameSocketBase::getInstance().currentGame; }
-
-    World world;
-
-  private:
-    const World::Scope scope_;
+    // What a live table and a replay both show: neither the others' hands nor what the player picks.
+    std::string seen() const {
+        std::string all = text("play3/BeiShu");
+        for (int view = 0; view < 3; ++view) {
+            for (const auto& group : split(seatText(view), ',')) {
+                all += group.starts_with(" open") || group.starts_with(" raised") ? "" : group;
+            }
+            all += "\n";
+        }
+        for (int line = 1; line <= 3 && shown("UI_Settlement"); ++line) {
+            for (int column = 1; column <= 4; ++column) {
+                all += "\n" + text("UI_Settlement/Frame_0" + std::to_string(line) + "/Text" +
+                                   std::to_string(column));
+            }
+        }
+        return all;
+    }
 };
-
-// What a live table and a replay both show: neither the others' hands nor what the player picks.
-std::string seen() {
-    std::string all = text("play3/BeiShu");
-    for (int view = 0; view < 3; ++view) {
-        for (const auto& group : split(seatText(view), ',')) {
-            all += group.starts_with(" open") || group.starts_with(" raised") ? "" : group;
-        }
-        all += "\n";
-    }
-    for (int line = 1; line <= 3 && shown("UI_Settlement"); ++line) {
-        for (int column = 1; column <= 4; ++column) {
-            all += "\n" +
-                   text("UI_Settlement/Frame_0" + std::to_string(line) + "/Text" + std::to_string(column));
-        }
-    }
-    return all;
-}
 
 TEST_F(DDZRounds, ALiveTableAndAReplayShowTheSame) {
     for (const int number : {1, 2}) {
@@ -154,25 +99,25 @@ TEST_F(DDZRounds, ALiveTableAndAReplayShowTheSame) {
             for (const auto& message : messages) {
                 table.deliver(message);
                 table.world.advance(message.number == deal ? 2 * itemTime : itemTime);
-                live.push_back(seen());
+                live.push_back(table.seen());
             }
             table.world.advance(settled);
-            live.push_back(seen());
+            live.push_back(table.seen());
         }
         Table table;
         table.replay(records, records->playRecord());
         if (number == 2) {
-            click("UI_RePlay/Next");
+            table.click("UI_RePlay/Next");
         }
         table.world.advance(itemTime - 0.05);
         while (replayed.size() < messages.size()) {
-            replayed.push_back(seen());
+            replayed.push_back(table.seen());
             table.world.advance(itemTime);
         }
         table.world.advance(settled);
-        replayed.push_back(seen());
+        replayed.push_back(table.seen());
         EXPECT_EQ(live, replayed);
-        EXPECT_TRUE(shown("UI_Settlement"));
+        EXPECT_TRUE(table.shown("UI_Settlement"));
     }
 }
 
@@ -195,8 +140,8 @@ TEST_F(DDZRounds, ADealPutsAnyTableInOrder) {
         }
         ZOzReader scene(message.body);
         upTo(9) ? table.deliver(message) : Table::game().onFrameGameSceneCallback(scene);
-        click("play3_Card1/Card" + std::to_string(1 + upTo(19)));
-        click(std::array{"TiShi", "ChuPai", "BuChu", "JiaoDiZhu"}[static_cast<std::size_t>(upTo(3))]);
+        table.click("play3_Card1/Card" + std::to_string(1 + upTo(19)));
+        table.click(std::array{"TiShi", "ChuPai", "BuChu", "JiaoDiZhu"}[static_cast<std::size_t>(upTo(3))]);
         table.world.advance(upTo(5) ? 0.3 : upTo(12));
     };
 
@@ -211,8 +156,8 @@ TEST_F(DDZRounds, ADealPutsAnyTableInOrder) {
         }
         play(table, messages.size());
         table.world.advance(settled);
-        expected = stage == 0 ? seen() : expected;
-        EXPECT_EQ(seen(), expected);
+        expected = stage == 0 ? table.seen() : expected;
+        EXPECT_EQ(table.seen(), expected);
     }
 }
 
@@ -236,10 +181,10 @@ TEST_F(DDZRounds, ARecordTellsWhatKindOfRoomItIsFrom) {
         header.wKindID = kind;
         header.users = {{1, "老周", 0, 5, 1002, 35000}, {2, "小雨", 2, 3, 1001, 800}};
         table.replay(records, record);
-        EXPECT_EQ(text("Lbl_Room"), title);
-        EXPECT_EQ(shown("Lbl_Round"), serverType == SERVER_TYPE_RANK);
-        EXPECT_EQ(text("play2/Text"), "老周");
-        EXPECT_EQ(text("play2/Score"), score);
+        EXPECT_EQ(table.text("Lbl_Room"), title);
+        EXPECT_EQ(table.shown("Lbl_Round"), serverType == SERVER_TYPE_RANK);
+        EXPECT_EQ(table.text("play2/Text"), "老周");
+        EXPECT_EQ(table.text("play2/Score"), score);
     }
 }
 
@@ -258,10 +203,10 @@ TEST_F(DDZRounds, AReplaySendsNothing) {
             table.world.advance(0.5);
             for (const auto* button : {"play3_Card1/Card1", "TiShi", "ChuPai", "ChuPai2", "BuChu", "YaoBuQi",
                                        "JiaoDiZhu", "jiabei", "MingPai", "refuseTrust", "RoomNum/Start"}) {
-                click(button);
+                table.click(button);
             }
         }
-        EXPECT_TRUE(shown("UI_Settlement"));
+        EXPECT_TRUE(table.shown("UI_Settlement"));
         EXPECT_EQ(sent, "");
     }
 }
@@ -304,28 +249,28 @@ TEST(DDZSamples, TheLiveTableFitsWhateverThePlayerDoes) {
         SCOPED_TRACE(seed);
         std::mt19937 random(seed);
         const auto upTo = [&random](int most) { return std::uniform_int_distribution(0, most)(random); };
-        World world;
-        startLayer();
-        TableScript script(world, SOURCE_DIR "/samples/ddz-live.txt", [](const std::string&) {});
+        Client client;
+        TableScript script(client.world, SOURCE_DIR "/samples/ddz-live.txt", [](const std::string&) {});
         script.start();
         std::string hand;
-        while (!script.done() && world.scheduler.now() < longest) {
-            world.advance(0.25);
-            hand = shown("play3_Card1/Card1") ? seatText(0) : hand;
-            click("DoubleClick");
+        while (!script.done() && client.world.scheduler.now() < longest) {
+            client.world.advance(0.25);
+            hand = client.shown("play3_Card1/Card1") ? seatText(0) : hand;
+            client.click("DoubleClick");
             const int first = 1 + upTo(19);
             for (int slot = first; slot <= first + upTo(4); ++slot) {
-                click("play3_Card1/Card" + std::to_string(std::min(slot, 20)));
+                client.click("play3_Card1/Card" + std::to_string(std::min(slot, 20)));
             }
-            click(std::array{"TiShi", "ChuPai", "ChuPai2", "BuChu"}[static_cast<std::size_t>(upTo(3))]);
-            click("ChuPai");
+            client.click(
+                std::array{"TiShi", "ChuPai", "ChuPai2", "BuChu"}[static_cast<std::size_t>(upTo(3))]);
+            client.click("ChuPai");
         }
         ASSERT_TRUE(script.done());
         EXPECT_NE(hand, "");
         left.insert(hand.size());
-        world.advance(10);
-        click("UI_Settlement/Anim2/QueDing");
-        EXPECT_TRUE(shown("UI_Over"));
+        client.world.advance(10);
+        client.click("UI_Settlement/Anim2/QueDing");
+        EXPECT_TRUE(client.shown("UI_Over"));
     }
     EXPECT_GT(left.size(), 5U);
 }

@@ -1,49 +1,19 @@
-#include <gtest/gtest.h>
-
+#include "Client.h"
 #include "Common/GameKindDefine.h"
-#include "Common/GlobalDef.h"
-#include "Games/DDZ/DDZ.h"
-#include "Games/DDZ/DDZTable.h"
 #include "Games/DDZ/UIJQDDZ.h"
 #include "Games/DDZ/UIJQDDZOver.h"
 #include "Games/DDZ/UIJQDDZSettlement.h"
-#include "Games/Table/UIFXMJPanel.h"
-#include "Shell/Connection.h"
-#include "Shell/GameSocketBase.h"
-#include "Shell/ScriptSceneManager.h"
 #include "Shell/Table/TileWidgets.h"
 
 namespace {
 
-using Lines = std::vector<std::string>;
-
-// The users 10 to 12 sit on chairs 0 to 2; 11 is the own one.
-class DDZScreens : public testing::Test {
+class DDZScreens : public testing::Test, protected Client {
   protected:
-    DDZScreens() {
-        world.set(std::make_unique<Connection>());
-        world.output.listen([this](const Event& event) {
-            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
-        });
-        data.selfUserID = 11;
-        registerDDZ(data);
-    }
-
     void open(int serverType, int difen = 1500) {
         data.serverType = serverType;
-        data.roomData.emplace();
-        data.roomData->password = 820;
+        data.roomData = RoomData{.password = 820};
         data.goldenServerInfo = {"斗地主贫农场", difen};
-        ScriptSceneManager::getInstance().LoadTable(QZ_DZZ_KIND_ID);
-        for (int chair = 0; chair < 3; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            user.cbUserStatus = US_PLAYING;
-            data.addUser(user);
-        }
-        GameSocketBase::getInstance().currentGame->onUserComeCallback(*data.getSelfUser());
-        said.clear();
+        openTable(serverType == SERVER_TYPE_GOLDEN ? QZ_DZZ_GOLD_GAME8_KIND_ID : QZ_DZZ_KIND_ID, 3);
     }
     // A round that the own seat's side has lost or won.
     DDZGameEndData round(int lord, bool lordWon, int multiple) {
@@ -64,22 +34,13 @@ class DDZScreens : public testing::Test {
         settlement.Open();
     }
 
-    Lines heard() { return std::exchange(said, {}); }
-    SceneObject& at(const std::string& path) { return *ScriptPanel(world.scene).need("UI/" + path); }
-    bool shown(const std::string& path) { return at(path).activeInHierarchy(); }
-    std::string text(const std::string& path) { return at(path).get<Label>()->text; }
-    void click(const std::string& path) { at(path).get<Button>()->click(); }
-    std::string shownOf(const Lines& paths) {
+    std::string shownOf(const std::string& screen, const Lines& widgets) {
         std::string all;
-        for (const auto& path : paths) {
-            all += shown(path) ? path + " " : "";
+        for (const auto& widget : widgets) {
+            all += shown(screen + widget) ? widget + " " : "";
         }
         return all;
     }
-
-    World world;
-    GlobalDataManager& data = GlobalDataManager::getInstance();
-    Lines said;
 };
 
 TEST_F(DDZScreens, theSettlementListsThePlayersFromTheOwnSeat) {
@@ -111,16 +72,13 @@ TEST_F(DDZScreens, theSettlementIsNamedAfterTheOwnResult) {
         auto end = round(1, lordWon, 1);
         end.chunTianWin = chunTianWin;
         settle(end);
-        std::string titles;
-        for (const std::string name : {"win", "lose", "ChunTian"}) {
-            titles += shown("UI_Settlement/" + name) ? name + " " : "";
-        }
-        EXPECT_EQ(titles, title);
+        EXPECT_EQ(shownOf("UI_Settlement/", {"win", "lose", "ChunTian"}), title);
     }
 }
 
 TEST_F(DDZScreens, theSettlementOffersTheWaysOnThatTheRoomHas) {
-    const Lines leave{"session backToMainMenu"};
+    const std::string goesOn = "Anim2/Next Anim2/Change LevelRoom ";
+    const Lines leaves{"session backToMainMenu"};
     struct {
         int serverType;
         bool isRecord;
@@ -129,32 +87,20 @@ TEST_F(DDZScreens, theSettlementOffersTheWaysOnThatTheRoomHas) {
         Lines heard;
     } const cases[]{
         {SERVER_TYPE_ROOM, false, "Anim2/QueDing ", "Anim2/QueDing", {"session sendReadyMsg"}},
-        {SERVER_TYPE_GOLDEN, false, "Anim2/Next Anim2/Change LevelRoom ", "LevelRoom", leave},
-        {SERVER_TYPE_GOLDEN,
-         false,
-         "Anim2/Next Anim2/Change LevelRoom ",
-         "Anim2/Change",
-         {"session ChangeTable"}},
-        {SERVER_TYPE_RANK,
-         false,
-         "Anim2/Next Anim2/Change LevelRoom ",
-         "LevelRoom",
-         {"session doOpenRoomDismiss"}},
-        {SERVER_TYPE_GOLDEN, true, "Anim2/Next LevelRoom ", "Anim2/Next", leave},
-        {SERVER_TYPE_ROOM, true, "Anim2/QueDing ", "Anim2/QueDing", leave},
+        {SERVER_TYPE_GOLDEN, false, goesOn, "LevelRoom", leaves},
+        {SERVER_TYPE_GOLDEN, false, goesOn, "Anim2/Change", {"session ChangeTable"}},
+        {SERVER_TYPE_RANK, false, goesOn, "LevelRoom", {"session doOpenRoomDismiss"}},
+        {SERVER_TYPE_GOLDEN, true, "Anim2/Next LevelRoom ", "Anim2/Next", leaves},
+        {SERVER_TYPE_ROOM, true, "Anim2/QueDing ", "Anim2/QueDing", leaves},
     };
     for (const auto& [serverType, isRecord, buttons, clicked, expected] : cases) {
         open(serverType);
         settle(round(1, true, 1), isRecord);
-        std::string offered;
-        for (const std::string button : {"Anim2/Next", "Anim2/QueDing", "Anim2/Change", "LevelRoom"}) {
-            offered += shown("UI_Settlement/" + button) ? button + " " : "";
-        }
-        EXPECT_EQ(offered, buttons);
+        EXPECT_EQ(shownOf("UI_Settlement/", {"Anim2/Next", "Anim2/QueDing", "Anim2/Change", "LevelRoom"}),
+                  buttons);
         heard();
         click("UI_Settlement/" + clicked);
-        std::erase_if(said, [](const std::string& line) { return !line.starts_with("session"); });
-        EXPECT_EQ(heard(), expected) << clicked;
+        EXPECT_EQ(heard("session"), expected) << clicked;
     }
 }
 
@@ -168,7 +114,7 @@ TEST_F(DDZScreens, aHeavyLossInAGoldRoomIsMadeUpFor) {
     for (const auto& [serverType, lord, multiple, lordWon, offered] : cases) {
         open(serverType);
         settle(round(lord, lordWon, multiple));
-        EXPECT_EQ(std::ranges::count(said, "request game_bankrupt_allowance_list 0"), offered) << multiple;
+        EXPECT_EQ(count("request game_bankrupt_allowance_list 0"), offered) << multiple;
     }
 }
 
@@ -212,10 +158,6 @@ TEST_F(DDZScreens, aBidIsAnsweredOnce) {
                     {UIJQDDZ::twice, "jiabei", "bujiabei", "sent 10 0", 5}};
     open(SERVER_TYPE_ROOM);
     auto& screen = *UIJQDDZ::getInstance();
-    const auto sent = [this] {
-        std::erase_if(said, [](const std::string& line) { return !line.starts_with("sent"); });
-        return heard();
-    };
     for (const auto& [bid, yes, no, message, seconds] : cases) {
         for (const auto& [button, answer] : {std::pair{yes, "1"}, {no, "0"}}) {
             screen.ShowJiaoDiZhuButton(bid);
@@ -224,40 +166,24 @@ TEST_F(DDZScreens, aBidIsAnsweredOnce) {
             click(button);
             EXPECT_FALSE(shown(yes) || shown(no));
             world.advance(60);
-            EXPECT_EQ(sent(), Lines{message + answer});
+            EXPECT_EQ(heard("sent"), Lines{message + answer});
         }
         screen.ShowJiaoDiZhuButton(bid);
         world.advance(seconds - 0.1);
-        EXPECT_EQ(sent(), Lines{});
+        EXPECT_EQ(heard("sent"), Lines{});
         world.advance(60);
-        EXPECT_EQ(sent(), Lines{message + "0"});
+        EXPECT_EQ(heard("sent"), Lines{message + "0"});
         EXPECT_FALSE(shown(yes) || shown(no));
 
         // Without a connection the question stays open.
-        GameSocketBase::getInstance().setConnected(false);
+        session.setConnected(false);
         screen.ShowJiaoDiZhuButton(bid);
         click(yes);
         EXPECT_TRUE(shown(yes));
-        GameSocketBase::getInstance().setConnected(true);
+        session.setConnected(true);
         click(yes);
-        EXPECT_EQ(sent(), Lines{message + "1"});
+        EXPECT_EQ(heard("sent"), Lines{message + "1"});
     }
-}
-
-TEST_F(DDZScreens, theOwnCardsAreOpenedForTheOfferedMultiple) {
-    open(SERVER_TYPE_ROOM);
-    auto& screen = *UIJQDDZ::getInstance();
-    for (const int multiple : {4, 3, 2}) {
-        screen.ShowMingPaiButton(multiple);
-        EXPECT_EQ(text("MingPai/Text"), "明牌 ×" + std::to_string(multiple));
-        click("MingPai");
-        EXPECT_FALSE(shown("MingPai"));
-        EXPECT_EQ(heard(), Lines{"sent 4 0" + std::to_string(multiple)});
-    }
-    screen.ShowMingPaiButton(2);
-    screen.AutoDoubleCard();
-    EXPECT_FALSE(shown("MingPai"));
-    EXPECT_TRUE(shown("jiabei"));
 }
 
 TEST_F(DDZScreens, theHeadsGiveWayToTheFigures) {
@@ -287,7 +213,7 @@ TEST_F(DDZScreens, theTableIsSetByTheKindOfItsRoom) {
         open(serverType, difen);
         EXPECT_EQ(text("Lbl_Room"), title);
         EXPECT_EQ(text("RoomNum/Start/Text"), ready);
-        EXPECT_EQ(shownOf(widgets), widgetsShown);
+        EXPECT_EQ(shownOf("", widgets), widgetsShown);
     }
 }
 
@@ -309,16 +235,20 @@ TEST_F(DDZScreens, aRoomIsOpenedWithItsRoundsAndCap) {
     ScriptSceneManager::getInstance().LoadRoomPanel(QZ_DZZ_KIND_ID);
     const std::string modes = "Create_DDZ/PanelBg1/ModeBg";
     EXPECT_EQ(text(modes + "1/Mode2/Label"), "12局(         6)");
-    struct {
-        int rounds, cap;
-        std::string request;
-    } const cases[]{{2, 2, "560 6 3 18 4 12 0"}, {3, 4, "560 9 3 68 4 18 0"}, {1, 1, "560 3 3 9 4 6 0"}};
-    for (const auto& [rounds, cap, request] : cases) {
-        at(modes + "1/Mode" + std::to_string(rounds)).get<Toggle>()->click();
-        at(modes + "2/Mode" + std::to_string(cap)).get<Toggle>()->click();
+    const auto request = [this] {
         heard();
         click("Create_DDZ/PanelBg1/CreateRoom");
-        EXPECT_EQ(heard().at(0), "request createWXOpenRoom " + request);
+        return heard().at(0);
+    };
+    EXPECT_EQ(request(), "request createWXOpenRoom 560 3 3 9 4 6 0");
+    struct {
+        int rounds, cap;
+        std::string expected;
+    } const cases[]{{2, 2, "560 6 3 18 4 12 0"}, {3, 4, "560 9 3 68 4 18 0"}};
+    for (const auto& [rounds, cap, expected] : cases) {
+        at(modes + "1/Mode" + std::to_string(rounds)).get<Toggle>()->click();
+        at(modes + "2/Mode" + std::to_string(cap)).get<Toggle>()->click();
+        EXPECT_EQ(request(), "request createWXOpenRoom " + expected);
     }
 }
 

@@ -1,25 +1,14 @@
-#include <gtest/gtest.h>
-
-#include <algorithm>
+#include <array>
 #include <sstream>
 
-#include "App/Games.h"
-#include "App/MessageFields.h"
-#include "App/ScriptWords.h"
-#include "App/TableText.h"
+#include "Client.h"
 #include "Common/GameKindDefine.h"
-#include "Common/GlobalDef.h"
-#include "Games/DDZ/JQDDZLogic.h"
-#include "Games/DDZ/UIJQDDZOver.h"
-#include "Games/DDZ/UIJQDDZSettlement.h"
+#include "Games/DDZ/DDZTable.h"
+#include "Games/DDZ/UIJQDDZ.h"
 #include "Games/GoldRoom/CardCounter.h"
-#include "Shell/Connection.h"
-#include "Shell/GameSocketBase.h"
-#include "Shell/ScriptSceneManager.h"
+#include "Shell/Table/PokerCard.h"
 
 namespace {
-
-using Lines = std::vector<std::string>;
 
 const std::string ownHand = "JOKER,D2,SA,HK,HQ,DJ,SJ,D10,C10,H10,D9,C8,H8,D7,S6,D4,H3";
 
@@ -42,57 +31,30 @@ void look(const SceneObject& object, const std::string& path, Lines& seen) {
     }
 }
 
-// The users 10 to 12 sit on chairs 0 to 2; 11 is the own one.
-class DDZTableTest : public testing::Test {
+class DDZTableTest : public testing::Test, protected Client {
   protected:
-    DDZTableTest() {
-        startLayer();
-        world.set(std::make_unique<Connection>());
-        world.output.listen([this](const Event& event) {
-            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
-        });
-        enter(SERVER_TYPE_ROOM);
-    }
+    DDZTableTest() { enter(SERVER_TYPE_ROOM); }
 
     void enter(int serverType) {
         data.serverType = serverType;
-        data.selfUserID = 11;
-        data.roomData.emplace();
-        data.roomData->wTotalPlayNum = 6;
-        data.roomData->dwGameSet = 0x10;
-        ScriptSceneManager::getInstance().LoadTable(QZ_DZZ_KIND_ID);
-        for (int chair = 0; chair < 3; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            user.cbUserStatus = US_PLAYING;
-            user.szNickName = std::to_string(10 + chair);
-            user.lScore = 0;
-            data.addUser(user);
-        }
-        game().onUserComeCallback(*data.getSelfUser());
+        data.roomData = RoomData{.wTotalPlayNum = 6, .dwGameSet = 0x10};
+        openTable(QZ_DZZ_KIND_ID, 3);
         game().onOpenRoomEnterCallbcak();
-        said.clear();
     }
-    DDZTable& game() { return *DDZTable::getInstance(); }
+    static DDZTable& game() { return *DDZTable::getInstance(); }
 
-    void receive(int message, const std::string& fields) {
-        ZOzReader reader(messageBody(split(fields, ' '), {}));
-        game().onGameEventCallback(message, reader);
-        EXPECT_FALSE(reader.overrun()) << message;
-    }
     void deal() { receive(101, "I:1 B:" + ownHand + ",0*3 I:1 T:0*3"); }
     // A dealt round whose lord is known.
     void confirm(int lord) {
         deal();
         world.advance(4);
         receive(103, "B:C3,S3,H4 W:" + std::to_string(lord) + " I:3");
-        said.clear();
+        heard();
     }
     // The table's return to a round or, at status 0, to none.
     void restore(int gameStatus, const std::string& fields) {
         data.gameStatus = gameStatus;
-        ZOzReader reader(messageBody(split(fields, ' '), {}));
+        auto reader = body(fields);
         game().onFrameGameSceneCallback(reader);
         EXPECT_TRUE(!reader.overrun() && reader.atEnd() == (gameStatus == 101));
     }
@@ -101,23 +63,9 @@ class DDZTableTest : public testing::Test {
                          " L:-6,12,-6");
     }
 
-    bool shown(const std::string& path) { return widgetAt(path)->activeInHierarchy(); }
-    std::string text(const std::string& path) { return widgetAt(path)->get<Label>()->text; }
-    void click(const std::string& path) { widgetAt(path)->get<Button>()->click(); }
     std::string pose(int viewSeat) {
         return UIJQDDZ::getInstance()->figures->figures().at(static_cast<std::size_t>(viewSeat)).pose;
     }
-    Lines heard() { return std::exchange(said, {}); }
-    bool heard(const std::string& line) { return std::ranges::count(said, line) > 0; }
-    Lines sent() {
-        Lines messages = heard();
-        std::erase_if(messages, [](const std::string& line) { return !line.starts_with("sent "); });
-        return messages;
-    }
-
-    World world;
-    GlobalDataManager& data = GlobalDataManager::getInstance();
-    Lines said;
 };
 
 TEST_F(DDZTableTest, theDealOffersLessAndLessForAnOpenHand) {
@@ -136,7 +84,8 @@ TEST_F(DDZTableTest, theDealOffersLessAndLessForAnOpenHand) {
     EXPECT_EQ(seatText(1), "seat 1 cards 17");
 
     click("MingPai");
-    EXPECT_EQ(sent(), Lines{"sent 4 02"});
+    EXPECT_EQ(heard("sent"), Lines{"sent 4 02"});
+    EXPECT_FALSE(shown("MingPai"));
     receive(106, "W:1 B:1 B:" + ownHand + ",0*3 I:2");
     receive(104, "B:0 W:65535 W:0 I:2");
     EXPECT_FALSE(shown("MingPai"));
@@ -147,9 +96,9 @@ TEST_F(DDZTableTest, whoDoesntAnswerABidDeclines) {
     deal();
     receive(104, "B:1 W:0 W:1 I:1");
     EXPECT_TRUE(shown("play1/JiaoDiZhu") && shown("JiaoDiZhu"));
-    EXPECT_TRUE(heard("sound Man_Order"));
+    EXPECT_TRUE(count("sound Man_Order"));
     world.advance(10.1);
-    EXPECT_EQ(sent(), Lines{"sent 2 00"});
+    EXPECT_EQ(heard("sent"), Lines{"sent 2 00"});
     EXPECT_FALSE(shown("JiaoDiZhu"));
 
     receive(104, "B:0 W:1 W:2 I:1");
@@ -159,7 +108,7 @@ TEST_F(DDZTableTest, whoDoesntAnswerABidDeclines) {
     EXPECT_TRUE(shown("play2/QiangDiZhu"));
     click("QiangDiZhu");
     world.advance(20);
-    EXPECT_EQ(sent(), Lines{"sent 3 01"});
+    EXPECT_EQ(heard("sent"), Lines{"sent 3 01"});
 }
 
 TEST_F(DDZTableTest, theLordGetsTheBottomCardsEvenDuringTheDeal) {
@@ -208,7 +157,7 @@ TEST_F(DDZTableTest, theLordLeadsOnceTheDoublingIsOver) {
         }
         EXPECT_TRUE(shown("ChuPai2"));
         EXPECT_FALSE(shown("jiabei"));
-        EXPECT_EQ(sent(), expected);
+        EXPECT_EQ(heard("sent"), expected);
     }
     EXPECT_EQ(text("play3/BeiShu"), "6/64");
 }
@@ -253,7 +202,7 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
         EXPECT_EQ(shown("TeXiao/ChunTian"), spring);
         world.advance(spring ? 2.3 : 0);
         EXPECT_TRUE(shown(word));
-        EXPECT_TRUE(heard(won ? "sound MusicEx_Win" : "sound MusicEx_Lose"));
+        EXPECT_TRUE(count(won ? "sound MusicEx_Win" : "sound MusicEx_Lose"));
         EXPECT_FALSE(shown("UI_Settlement"));
         world.advance(1.5);
         EXPECT_TRUE(shown("UI_Settlement"));
@@ -261,10 +210,10 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
 
         data.getUserByID(11)->lScore = 12;
         game().onUserScoreCallback(11);
-        said.clear();
+        heard();
         click("UI_Settlement/Anim2/QueDing");
         EXPECT_EQ(text("play3/Score"), "12");
-        EXPECT_TRUE(heard("session sendReadyMsg"));
+        EXPECT_TRUE(count("session sendReadyMsg"));
         EXPECT_EQ(seatText(2), "seat 2 empty");
     }
 
@@ -282,7 +231,7 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
 
 TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
     const auto finish = [this] {
-        ZOzReader reader(messageBody({"W:2,3,1", "I:-4,9,-5"}, {}));
+        auto reader = body("W:2,3,1 I:-4,9,-5");
         game().onOpenRoomFinishCallback(reader);
     };
     for (const bool early : {true, false}) {
@@ -302,16 +251,16 @@ TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
         EXPECT_TRUE(shown("UI_Over"));
         EXPECT_FALSE(shown("UI_Settlement"));
         EXPECT_EQ(text("UI_Over/frame/Play1/name") + text("UI_Over/frame/Play1/Text2/Text"), "113");
-        EXPECT_FALSE(heard("session sendReadyMsg"));
+        EXPECT_FALSE(count("session sendReadyMsg"));
     }
 }
 
 TEST_F(DDZTableTest, aDismissalEndsWhateverRuns) {
     struct {
         bool ended;
-        Lines result;
+        std::string result;
         std::string first;
-    } const cases[]{{true, {"W:2,3,1", "I:-4,9,-5"}, "1139"}, {false, {"B:0*9"}, "1000"}};
+    } const cases[]{{true, "W:2,3,1 I:-4,9,-5", "1139"}, {false, "B:0*9", "1000"}};
     for (const auto& [ended, result, first] : cases) {
         enter(SERVER_TYPE_ROOM);
         confirm(1);
@@ -319,7 +268,7 @@ TEST_F(DDZTableTest, aDismissalEndsWhateverRuns) {
         if (ended) {
             end("1,0", "0,1,0");
         }
-        ZOzReader reader(messageBody(result, {}));
+        auto reader = body(result);
         game().onOpenRoomDismissResultCallback(&reader);
         world.advance(30);
         EXPECT_TRUE(shown("UI_Over"));
@@ -333,7 +282,7 @@ TEST_F(DDZTableTest, aDismissalEndsWhateverRuns) {
 // How often each rank is still out of sight.
 std::string unseen(const std::string& seen) {
     std::array<int, 16> left{0, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 4, 1, 1};
-    ZOzReader reader(messageBody({"B:" + seen}, {}));
+    auto reader = Client::body("B:" + seen);
     for (const int card : readCards(reader, 54)) {
         --left.at(static_cast<std::size_t>(rankOf(card)));
     }
@@ -422,7 +371,7 @@ TEST_F(DDZTableTest, aBidGoesOnAfterALostConnection) {
                          ",0*3 B:0*22 I:0*3 L:0*6 B:0*3 T:0*3 B:0*60 B:0*3 T:0*6 B:0*16");
         EXPECT_TRUE(shown(button) && shown("MingPai"));
         world.advance(10.1);
-        EXPECT_EQ(sent(), expected);
+        EXPECT_EQ(heard("sent"), expected);
     }
     // The play's opening finds the lord, whom a scene between the bids and the play names.
     restore(101, "W:1,65535 B:0 T:0 W:2,65535 T:0*3 B:17,20,17 B:" + ownHand +
@@ -446,7 +395,7 @@ TEST_F(DDZTableTest, aHandThatDisagreesWithItsCountComesAnew) {
     confirm(0);
     receive(110, "B:1,1 W:0,1 I:3 B:H5");
     receive(110, "B:1,1 W:1,2 I:3 B:S4");
-    EXPECT_EQ(sent(), Lines{"sent 11 01"});
+    EXPECT_EQ(heard("sent"), Lines{"sent 11 01"});
     receive(110, "B:1,1 W:2,0 I:3 B:C2");
     receive(110, "B:1,1 W:0,1 I:3 B:joker");
     EXPECT_TRUE(shown("ChuPai"));
@@ -457,7 +406,7 @@ TEST_F(DDZTableTest, aHandThatDisagreesWithItsCountComesAnew) {
     receive(121, "W:2 B:D3,C3,S7,0*17");
     receive(110, "B:1,1 W:2,1 I:3 B:S7");
     EXPECT_EQ(seatText(1), "seat 1 cards 2, open D3 C3, played S7");
-    EXPECT_EQ(sent(), Lines());
+    EXPECT_EQ(heard("sent"), Lines());
 }
 
 TEST_F(DDZTableTest, aGoldRoomShowsTicketsFirstAndCountsNoRounds) {

@@ -135,6 +135,17 @@ TEST(Engine, ReferencesKnowWhenTheirObjectIsGone) {
     EXPECT_THROW(label->text = "", SceneError);
 }
 
+TEST(Engine, PreferencesOutliveTheirWorld) {
+    const auto file = std::filesystem::path(testing::TempDir()) / "preferences.txt";
+    std::filesystem::remove(file);
+    for (const double kept : {1.0, 0.25}) {
+        World world;
+        world.preferences.keepIn(file);
+        EXPECT_EQ(world.preferences.GetFloat("AudioVolume", 1), kept);
+        world.preferences.SetFloat("AudioVolume", 0.25);
+    }
+}
+
 TEST(Engine, SlotsCountFromOneAndCheckTheirBounds) {
     Slots<int> slots{5, 6};
     EXPECT_EQ(slots[1], 5);

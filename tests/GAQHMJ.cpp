@@ -1,14 +1,7 @@
-#include <gtest/gtest.h>
-
-#include <iterator>
-#include <sstream>
-
-#include "App/MessageFields.h"
-#include "Engine/Widgets.h"
+#include "Common/GameKindDefine.h"
 #include "Games/GAQHMJ/GAQHMJHuLogic.h"
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
-#include "Shell/ScriptSceneManager.h"
 #include "Tiles.h"
 #include "Wins.h"
 
@@ -89,39 +82,32 @@ TEST(GAQHMJ, aRoundIsPlayedToTheRoomsResult) {
                   });
 }
 
-// User 10 to 13 on chairs 0 to 3; 10 is the own one and deals.
-class GAQHMJTable : public testing::Test {
+// The own user sits on chair 0 and deals.
+class GAQHMJTable : public testing::Test, protected Client {
   protected:
     GAQHMJTable() {
-        startLayer();
         data.roomData = RoomData{.wTotalPlayNum = 4};
         data.selfUserID = 10;
     }
 
     void open() {
-        ScriptSceneManager::getInstance().LoadTable(820);
-        for (int chair = 0; chair < 4; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            data.addUser(user);
-        }
-        send(100, "B:3,5 W:0,1 B:0 B:1,2,3,4,5,6,7,8,9,10,10,10,34,0 B:84,15,10");
+        openTable(GAQHMJ_GAME_KIND_ID, 4);
+        receive(100, "B:3,5 W:0,1 B:0 B:1,2,3,4,5,6,7,8,9,10,10,10,34,0 B:84,15,10");
         world.advance(5);
     }
-    static ZOzReader body(const std::string& fields) {
-        std::istringstream words(fields);
-        return ZOzReader(messageBody({std::istream_iterator<std::string>(words), {}}, {}));
-    }
-    void send(int message, const std::string& fields) {
-        auto reader = body(fields);
-        table().onGameEventCallback(message, reader);
-    }
     static MahjongTable& table() { return *MahjongTable::getInstance(); }
-    static Ref<SceneObject> at(const std::string& path) { return World::current().scene.find("UI/" + path); }
-
-    World world;
-    GlobalDataManager& data = GlobalDataManager::getInstance();
+    static std::string settlementLines() {
+        std::string lines;
+        for (const auto& line : at("UI_Settlement/frame_03/1/play_Panel/Grid").children()) {
+            if (line->activeSelf()) {
+                const auto text = [&line](const std::string& path) {
+                    return line->find(path)->get<Label>()->text;
+                };
+                lines += line->get<Label>()->text + " " + text("Text2") + " " + text("Text3") + "\n";
+            }
+        }
+        return lines;
+    }
 };
 
 // The end of a round: rights, discarder, scores, kongs, scores of the wins.
@@ -147,32 +133,37 @@ TEST_F(GAQHMJTable, theSettlementTellsTheOwnScoreInLines) {
     };
     for (const auto& [end, expected] : cases) {
         open();
-        send(106, end);
-        std::string lines;
-        const auto grid = at("UI_Settlement/frame_03/1/play_Panel/Grid");
-        for (const auto& line : grid->children()) {
-            if (line->activeSelf()) {
-                const auto text = [&line](const std::string& path) {
-                    return line->find(path)->get<Label>()->text;
-                };
-                lines += line->get<Label>()->text + " " + text("Text2") + " " + text("Text3") + "\n";
-            }
-        }
-        EXPECT_EQ(lines, expected);
+        receive(106, end);
+        EXPECT_EQ(settlementLines(), expected);
         world.advance(2.4);
         const bool zimo = !table().isSeat(table().gameEndData->wPointGunUser);
-        EXPECT_FALSE(at("UI_Settlement")->activeSelf());
+        EXPECT_FALSE(shown("UI_Settlement"));
         world.advance(zimo ? 0.2 : 1.2);
-        EXPECT_TRUE(at("UI_Settlement")->activeSelf());
+        EXPECT_TRUE(shown("UI_Settlement"));
+    }
+}
+
+TEST_F(GAQHMJTable, aSpectatorReadsTheLinesOfTheSeatAtTheBottom) {
+    data.selfUserID = 99;
+    open();
+    receive(106, gameEnd("0,2,0*6", "0", "-8,8,0,0", "B:0*352", "0,8,0,0"));
+    EXPECT_EQ(settlementLines(), "点炮(清一色) -8 上家\n");
+}
+
+TEST_F(GAQHMJTable, aRoomRuleHidesTheDealer) {
+    for (const std::uint32_t rules : {0u, 0x40u}) {
+        data.roomData->dwGameSet = rules;
+        open();
+        EXPECT_EQ(at("1/Zhuang").activeSelf(), rules == 0);
     }
 }
 
 TEST_F(GAQHMJTable, chiIsNeverOfferedButShown) {
     open();
-    send(104, "W:1 B:1,6");
-    EXPECT_EQ(at("Cancel")->localPosition, (Vector3{500, -156, -40}));
-    EXPECT_EQ(at("Chi")->localPosition.x, 3000);
-    send(105, "W:2,1 B:1,6");
+    receive(104, "W:1 B:1,6");
+    EXPECT_EQ(at("Cancel").localPosition, (Vector3{500, -156, -40}));
+    EXPECT_EQ(at("Chi").localPosition.x, 3000);
+    receive(105, "W:2,1 B:1,6");
     EXPECT_EQ(table().handAt(2).melds().back().tiles, (std::vector<std::string>{"W4", "W5", "W6"}));
 }
 
@@ -215,10 +206,13 @@ TEST_F(GAQHMJTable, aReplayShowsPassesAndDealsQuickly) {
     record->pConverData = ZOzReader(items.bytes());
     record->recordList = Slots<RecordEntry>(1);
     data.playRecord = record;
-    ScriptSceneManager::getInstance().LoadReplay(820);
+    ScriptSceneManager::getInstance().LoadReplay(GAQHMJ_GAME_KIND_ID);
 
-    const auto passes = [] { return at("UITeXiao_Guo")->get<Animation>()->playing() != ""; };
-    world.advance(7);
+    const auto passes = [] { return at("UITeXiao_Guo").get<Animation>()->playing() != ""; };
+    world.advance(2.5);
+    EXPECT_FALSE(table().handAt(1).faceUp);
+    world.advance(4.5);
+    EXPECT_TRUE(table().handAt(1).faceUp);
     EXPECT_EQ(table().cbLeftCardCount, 83);
     EXPECT_FALSE(passes());
     world.advance(0.2);

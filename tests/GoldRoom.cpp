@@ -1,6 +1,5 @@
-#include <gtest/gtest.h>
-
-#include "Common/GlobalDef.h"
+#include "Client.h"
+#include "Common/GameKindDefine.h"
 #include "Games/DDZ/Allowance.h"
 #include "Games/DDZ/LiveShow.h"
 #include "Games/DDZ/ReferralShare.h"
@@ -15,25 +14,17 @@
 #include "Games/GoldRoom/RedEnvelopes.h"
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
-#include "Shell/Connection.h"
-#include "Shell/GameSocketBase.h"
+#include "Shell/WebRequest.h"
 
 namespace {
 
-using Lines = std::vector<std::string>;
 using Fields = WebRequest::Fields;
 
-class Game : public TableLogic {
+class Game : public BareTable {
   public:
-    explicit Game(const TableProfile& tableProfile) : TableLogic(tableProfile) { GAME_PLAYER = 3; }
+    explicit Game(const TableProfile& tableProfile) : BareTable(tableProfile) { GAME_PLAYER = 3; }
     bool settlement = false;
-
     bool settlementShown() const override { return settlement; }
-    void ResetAll() override { tellParts(&TablePart::ResetAll); }
-
-  protected:
-    void InitObj() override {}
-    bool awaitsSettlement() const override { return false; }
 };
 
 TableProfile threeSeats() {
@@ -43,27 +34,14 @@ TableProfile threeSeats() {
     return profile;
 }
 
-// A gold room with the users 10 to 12 on its chairs, 11 being the own one. Each test adds the part it is
-// about.
-class GoldRoom : public testing::Test {
+// Each test adds the part it is about.
+class GoldRoom : public testing::Test, protected Client {
   protected:
     GoldRoom() {
-        world.set(std::make_unique<Connection>());
-        world.output.listen([this](const Event& event) {
-            said.push_back(event.what + (event.detail.empty() ? "" : " ") + event.detail);
-        });
         world.began = 1'000'000;
-        data.serverType = 2;
-        data.selfUserID = 11;
+        data.serverType = SERVER_TYPE_GOLDEN;
         data.roomData.emplace();
-        for (int chair = 0; chair < 3; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            user.cbUserStatus = US_PLAYING;
-            data.addUser(user);
-        }
-        session.setConnected(true);
+        seatUsers(3);
     }
 
     SceneObject& build() {
@@ -77,12 +55,6 @@ class GoldRoom : public testing::Test {
         return static_cast<Part&>(*game.parts.back());
     }
 
-    void receive(int message, const std::function<void(ZOzWriter&)>& write) {
-        ZOzWriter writer;
-        write(writer);
-        ZOzReader reader(writer.bytes());
-        game.onGameEventCallback(message, reader);
-    }
     void reply(const std::string& command, const Fields& fields, const std::vector<Fields>& list = {}) {
         WebRequest::getInstance().onReply(command, {true, "", fields, list});
     }
@@ -96,24 +68,10 @@ class GoldRoom : public testing::Test {
         game.onUserStatusCallback(id, 0, INVALID_CHAIR, US_FREE);
     }
 
-    // What was said since the last look.
-    Lines heard() { return std::exchange(said, {}); }
-    Lines after(double seconds) {
-        world.advance(seconds);
-        return heard();
-    }
-    std::string text(const std::string& path) { return panel.need<Label>(path)->text; }
-    bool shown(const std::string& path) { return panel.need(path)->activeInHierarchy(); }
-    void click(const std::string& path) { world.scene.find(path)->get<Button>()->click(); }
-
-    World world;
     const TableProfile profile = threeSeats();
     ScriptPanel panel{build()};
-    GlobalDataManager& data = GlobalDataManager::getInstance();
-    GameSocketBase& session = GameSocketBase::getInstance();
     Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
     UITable& screen = world.set(std::make_unique<UITable>(panel, profile));
-    Lines said;
 };
 
 TEST_F(GoldRoom, autoPlayIsSwitchedByTheServer) {
@@ -121,26 +79,20 @@ TEST_F(GoldRoom, autoPlayIsSwitchedByTheServer) {
     Trustee::buildScene(panel.root(), profile);
     panel.need("game_trusteeship")->SetActive(true);
     add<Trustee>(Trustee::Messages{118, 7}, [&sent] { ++sent; });
-    const auto switched = [this](bool on, int chair) {
-        receive(118, [on, chair](ZOzWriter& body) {
-            body.writeBoolean(on);
-            body.writeUShort(chair);
-        });
-    };
 
-    click("UI/game_trusteeship");
+    click("game_trusteeship");
     EXPECT_FALSE(shown("TrusteePanel"));
-    switched(true, 1);
+    receive(118, "T:1 W:1");
     EXPECT_TRUE(shown("TrusteePanel"));
     EXPECT_EQ(text("game_trusteeship/Text"), "取消托管");
-    click("UI/refuseTrust");
+    click("refuseTrust");
     EXPECT_EQ(heard(), (Lines{"sent 7 01", "sent 7 00"}));
     session.setConnected(false);
-    click("UI/refuseTrust");
+    click("refuseTrust");
     EXPECT_EQ(sent, 2);
 
-    switched(true, 2);
-    switched(true, INVALID_CHAIR);
+    receive(118, "T:1 W:2");
+    receive(118, "T:1 W:65535");
     EXPECT_TRUE(shown("play2/tuoguan"));
     EXPECT_FALSE(shown("play1/tuoguan"));
     game.ResetAll();
@@ -167,30 +119,20 @@ TEST_F(GoldRoom, whoRunsOutOfGoldExchangesDiamondsOrGivesUp) {
     for (const auto& [roomType, diamonds, answers, expected] : cases) {
         data.roomData->RoomType = roomType;
         data.getUserByID(11)->Diamond = diamonds;
-        receive(120, [](ZOzWriter& body) {
-            body.writeByte(2);
-            body.writeUShort(0);
-            body.writeUShort(1);
-        });
+        receive(120, "B:2 W:0,1");
         for (const auto& answer : answers) {
             click("UITip/" + answer);
         }
         EXPECT_EQ(heard(), expected);
     }
-    receive(120, [](ZOzWriter& body) {
-        body.writeByte(1);
-        body.writeUShort(2);
-    });
+    receive(120, "B:1 W:2");
     EXPECT_EQ(heard(), Lines{});
 }
 
 TEST_F(GoldRoom, changedGoldIsShownAtItsSeat) {
     add<LessGold>(LessGold::Messages{120, 122, 12}, std::map<int, LessGold::Offer>{});
     game.GetRoomUsers();
-    receive(122, [](ZOzWriter& body) {
-        body.writeUShort(2);
-        body.writeLong(25000);
-    });
+    receive(122, "W:2 L:25000");
     EXPECT_EQ(text("play2/Score"), "2.5万");
     EXPECT_EQ(game.userAt(2)->lScore, 25000);
 
@@ -202,20 +144,10 @@ TEST_F(GoldRoom, changedGoldIsShownAtItsSeat) {
 TEST_F(GoldRoom, aWinnersTicketsAreShownOnce) {
     Tickets::buildScene(panel.root(), profile);
     auto& tickets = add<Tickets>(123);
-    const auto won = [this](int number, int chair, std::optional<int> reason) {
-        receive(123, [=](ZOzWriter& body) {
-            body.writeByte(number);
-            body.writeUShort(chair);
-            body.writeLong(12000);
-            if (reason) {
-                body.writeByte(*reason);
-            }
-        });
-    };
-    won(2, 1, 1);
-    won(3, 1, 1);
-    won(9, 1, {});
-    won(4, 2, 1);
+    receive(123, "B:2 W:1 L:12000 B:1");
+    receive(123, "B:3 W:1 L:12000 B:1");
+    receive(123, "B:9 W:1 L:12000");
+    receive(123, "B:4 W:2 L:12000 B:1");
     EXPECT_EQ(data.userAccount.matchTicket, 14);
     EXPECT_EQ(text("TopLeft/Lbl_point"), "积分: 1.2万");
     EXPECT_TRUE(shown("TopLeft/Lbl_point"));
@@ -242,14 +174,14 @@ TEST_F(GoldRoom, whoSitsIdleIsStoodUp) {
     world.advance(15);
     status(11, US_SIT);
     status(12, US_READY);
-    EXPECT_EQ(after(4.9), Lines{});
-    EXPECT_EQ(after(0.1), Lines{"session AutoStandup"});
+    EXPECT_EQ(heardAfter(4.9), Lines{});
+    EXPECT_EQ(heardAfter(0.1), Lines{"session AutoStandup"});
 
     status(11, US_READY);
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
     data.serverType = 16;
     status(11, US_SIT);
-    EXPECT_EQ(after(20), Lines{"session sendRequestReadyRoom"});
+    EXPECT_EQ(heardAfter(20), Lines{"session sendRequestReadyRoom"});
 }
 
 TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
@@ -262,25 +194,25 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
     check.onRoundStart();
     check.onRoundEnd({});
     leave(12);
-    EXPECT_EQ(after(5), Lines{});
+    EXPECT_EQ(heardAfter(5), Lines{});
     game.settlement = true;
-    EXPECT_EQ(after(5), moved);
+    EXPECT_EQ(heardAfter(5), moved);
 
     // Once a round, and never while the next one runs.
     check.onNextRound();
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
     check.onRoundStart();
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
 
     game.settlement = false;
     check.onNextRound();
-    EXPECT_EQ(after(1.4), moved);
-    EXPECT_EQ(after(10), ready);
+    EXPECT_EQ(heardAfter(1.4), moved);
+    EXPECT_EQ(heardAfter(10), ready);
 
     data.goldenServerInfo->difen = 10000;
     check.onRoundStart();
     check.onNextRound();
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
 }
 
 TEST_F(GoldRoom, theWaitForOthersIsShown) {
@@ -320,15 +252,15 @@ TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
     EXPECT_EQ(paidFor(0), "未购买");
     EXPECT_FALSE(shown("JiFenBan/cardNum"));
 
-    click("UI/TopLeft/jipaiqi");
-    click("UI/CardToolBuy/frame/2");
+    click("TopLeft/jipaiqi");
+    click("CardToolBuy/frame/2");
     click("UITip/OK");
     reply("user_buy_goods", {});
     EXPECT_EQ(heard(), (Lines{"tip \"是否花费140元宝购买7天记牌器？\n[FF0000FF]此次充值可获得1.4股权额度！\"",
                               "request user_buy_goods 34", "tip \"购买成功\"", "session sendCardTools"}));
 
     paidFor(2);
-    click("UI/TopLeft/jipaiqi");
+    click("TopLeft/jipaiqi");
     EXPECT_TRUE(shown("JiFenBan/cardNum"));
     world.advance(2);
     EXPECT_FALSE(shown("JiFenBan/cardNum"));
@@ -341,20 +273,20 @@ TEST_F(GoldRoom, broadcastsFollowEachOther) {
 
     reply("get_game_message", {{"id", "7"}},
           {{{"Content", "a"}, {"Delay", "5"}}, {{"Content", "b"}, {"Delay", "3"}}});
-    EXPECT_EQ(after(4.9), Lines{"broadcast \"a\""});
-    EXPECT_EQ(after(3), Lines{"broadcast \"b\""});
-    EXPECT_EQ(after(0.1), Lines{"request get_game_message 7"});
+    EXPECT_EQ(heardAfter(4.9), Lines{"broadcast \"a\""});
+    EXPECT_EQ(heardAfter(3), Lines{"broadcast \"b\""});
+    EXPECT_EQ(heardAfter(0.1), Lines{"request get_game_message 7"});
 
     reply("get_game_message", {{"id", "8"}});
-    EXPECT_EQ(after(10.9), Lines{});
-    EXPECT_EQ(after(0.1), Lines{"request get_game_message 8"});
+    EXPECT_EQ(heardAfter(10.9), Lines{});
+    EXPECT_EQ(heardAfter(0.1), Lines{"request get_game_message 8"});
 
     auto& golden = world.scene.add("UIGoldenTask");
     reply("get_game_message", {{"id", "9"}}, {{{"Content", "c"}, {"Delay", "0"}}});
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
     golden.destroy();
-    EXPECT_EQ(after(1), Lines{"broadcast \"c\""});
-    EXPECT_EQ(after(1.1), Lines{"request get_game_message 9"});
+    EXPECT_EQ(heardAfter(1), Lines{"broadcast \"c\""});
+    EXPECT_EQ(heardAfter(1.1), Lines{"request get_game_message 9"});
 }
 
 TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
@@ -367,10 +299,10 @@ TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
     EXPECT_FALSE(shown("taskBtn/red_point"));
 
     heard();
-    click("UI/taskBtn");
-    click("UI/taskBtn");
-    EXPECT_EQ(after(1), Lines{"panel UITask"});
-    click("UI/taskBtn");
+    click("taskBtn");
+    click("taskBtn");
+    EXPECT_EQ(heardAfter(1), Lines{"panel UITask"});
+    click("taskBtn");
     EXPECT_EQ(heard(), Lines{"panel UITask"});
 
     // The deal closes them.
@@ -386,24 +318,24 @@ TEST_F(GoldRoom, redEnvelopesQueue) {
     for (const int id : {1, 2}) {
         envelopes.onUserOpenRedPackageCallback(id);
     }
-    EXPECT_EQ(after(7.9), Lines{"request get_red_pack_list 1"});
-    EXPECT_EQ(after(0.1), Lines{"request get_red_pack_list 2"});
+    EXPECT_EQ(heardAfter(7.9), Lines{"request get_red_pack_list 1"});
+    EXPECT_EQ(heardAfter(0.1), Lines{"request get_red_pack_list 2"});
     reply("get_red_pack_list", {}, {{{"UserName", "甲"}, {"SendUserName", "乙"}, {"RedNum", "30"}}, {}});
     EXPECT_EQ(text("RedPackageList/Panel/1/content"),
               "恭喜[F7D79E]甲[FFFFFFFF]抢到[49FFF9]乙[FFFFFFFF]发放的[A6FF28]30[FFFFFFFF]桔子");
-    EXPECT_EQ(after(60), Lines{});
+    EXPECT_EQ(heardAfter(60), Lines{});
 
     const std::string toast = "toast \"恭喜您抢到红包,红包将以邮件形式发放到您的账户！\"";
     reply("get_ReceiveRedEnvelops", {{"RedNum", "5"}});
     reply("get_ReceiveRedEnvelops", {{"RedNum", "6"}});
     EXPECT_EQ(text("UI_Game_Giftm_Broadcast/UITeXiao_JuZi/Text"), "+5");
-    EXPECT_EQ(after(1.9), Lines{toast});
-    EXPECT_EQ(after(60), Lines{toast});
+    EXPECT_EQ(heardAfter(1.9), Lines{toast});
+    EXPECT_EQ(heardAfter(60), Lines{toast});
     EXPECT_EQ(text("UI_Game_Giftm_Broadcast/UITeXiao_JuZi/Text"), "+6");
 
     envelopes.onUserRedPacketSuccessCallback(5, 562, 8, "甲");
     envelopes.onUserRedPacketSuccessCallback(5, 1, 9, "甲");
-    click("UI/UI_Game_Giftm_Broadcast/RedItemTran/RedItem");
+    click("UI_Game_Giftm_Broadcast/RedItemTran/RedItem");
     EXPECT_EQ(
         heard(),
         (Lines{"toast \"天降桔子！[FF0000FF]甲[FFFFFFFF]在斗地主富农场中赢了一把大牌！快来抢桔子红包啦！\"",
@@ -417,10 +349,10 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
     auto& bets = add<Bets>();
     const std::string frame = "GameBet/PanelBg1/";
     bets.OnRevReqBetTableDataCallback({"春天", 500, 0, 0});
-    click("UI/Bet");
+    click("Bet");
     EXPECT_TRUE(shown(frame + "10") && !shown(frame + "LabelJoin"));
     EXPECT_EQ(text(frame + "LabelPrize"), "奖励:500桔子");
-    click("UI/" + frame + "10");
+    click("" + frame + "10");
     EXPECT_EQ(heard(), Lines{"session JoinSendBetData 10"});
     EXPECT_FALSE(shown("GameBet"));
 
@@ -434,7 +366,7 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
     bets.OnRevReqBetCheckCallback({2, true, 500});
     EXPECT_EQ(text("play2/chat/Text"), "竞猜成功获得500桔子!");
     bets.OnRevReqBetCheckCallback({INVALID_CHAIR, false, 0});
-    click("UI/Bet");
+    click("Bet");
     EXPECT_TRUE(shown(frame + "1"));
 }
 
@@ -464,7 +396,7 @@ TEST_F(GoldRoom, anAllowanceIsOfferedWhileThereIsOne) {
     EXPECT_FALSE(shown("UI_BuChang"));
     reply("game_bankrupt_allowance_list", {{"allowanceNumber", "1"}}, offers);
     EXPECT_TRUE(shown("UI_BuChang"));
-    click("UI/UI_BuChang/frame_03/GridTran/BuChangItem2/BUY_Button");
+    click("UI_BuChang/frame_03/GridTran/BuChangItem2/BUY_Button");
     click("UITip/OK");
     reply("game_bankrupt_allowance", {});
     EXPECT_EQ(heard(), (Lines{"request game_bankrupt_allowance_list 561",
@@ -480,23 +412,23 @@ TEST_F(GoldRoom, anAllowanceIsOfferedWhileThereIsOne) {
 TEST_F(GoldRoom, theLiveShowRewardsWhoWatches) {
     LiveShow::buildScene(panel.root());
     add<LiveShow>();
-    click("UI/CCAV/zhibo");
+    click("CCAV/zhibo");
     reply("live_show_get", {}, {{{"url", ""}}});
     EXPECT_EQ(heard(), (Lines{"request live_show_get", "toast \"当前暂无直播\""}));
     reply("live_show_get", {}, {{{"url", "show"}}});
     reply("live_show_gain_orange", {{"delay", "30"}}, {{{"propID", "1"}, {"number", "5"}}});
     EXPECT_EQ(heard(), (Lines{"live start show", "request live_show_gain_orange",
                               "toast \"恭喜获得直播奖励X5桔子\""}));
-    EXPECT_EQ(after(29.9), Lines{});
-    EXPECT_EQ(after(0.1), Lines{"request live_show_gain_orange"});
+    EXPECT_EQ(heardAfter(29.9), Lines{});
+    EXPECT_EQ(heardAfter(0.1), Lines{"request live_show_gain_orange"});
     reply("live_show_gain_orange", {{"delay", "-3"}});
-    EXPECT_EQ(after(0.9), Lines{});
-    EXPECT_EQ(after(0.1), Lines{"request live_show_gain_orange"});
+    EXPECT_EQ(heardAfter(0.9), Lines{});
+    EXPECT_EQ(heardAfter(0.1), Lines{"request live_show_gain_orange"});
 
     reply("live_show_gain_orange", {{"delay", "5"}});
-    click("UI/CCAV/video");
-    click("UI/CCAV/videodisplay");
-    EXPECT_EQ(after(60), (Lines{"live audio", "live stop"}));
+    click("CCAV/video");
+    click("CCAV/videodisplay");
+    EXPECT_EQ(heardAfter(60), (Lines{"live audio", "live stop"}));
     EXPECT_TRUE(shown("CCAV/zhibo"));
 }
 
@@ -505,15 +437,16 @@ TEST_F(GoldRoom, aReferralNamesThePlayer) {
     add<ReferralShare>();
     const std::string link = "?platform=mahjong&source=app&shareSource=";
     data.userAccount.phone = "13800";
-    click("UI/UI_Settlement/Anim2/ShareBtn");
-    click("UI/UI_Settlement/Share/frame/wechat");
+    click("UI_Settlement/Anim2/ShareBtn");
+    click("UI_Settlement/Share/frame/wechat");
     EXPECT_FALSE(shown("UI_Settlement/Share"));
-    EXPECT_EQ(after(0.2),
+    EXPECT_EQ(heardAfter(0.2),
               Lines{"share chat " + link + "wechat_friend&refereePhone=MTM4MDA=&registerWay=game#/"});
     data.userAccount.phone.clear();
-    click("UI/UI_Settlement/Anim2/ShareBtn");
-    click("UI/UI_Settlement/Share/frame/moment");
-    EXPECT_EQ(after(0.2), Lines{"share moments " + link + "circle_friends&refereePhone=&registerWay=game#/"});
+    click("UI_Settlement/Anim2/ShareBtn");
+    click("UI_Settlement/Share/frame/moment");
+    EXPECT_EQ(heardAfter(0.2),
+              Lines{"share moments " + link + "circle_friends&refereePhone=&registerWay=game#/"});
 }
 
 }  // namespace

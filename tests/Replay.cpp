@@ -1,18 +1,7 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
 #include <fstream>
 
-#include "App/Games.h"
-#include "App/RecordFolder.h"
-#include "App/RecordWriter.h"
-#include "App/ScriptConnection.h"
-#include "App/TableScript.h"
-#include "App/TableText.h"
 #include "Common/GameKindDefine.h"
-#include "Engine/Widgets.h"
-#include "Shell/GlobalDataManager.h"
-#include "Shell/ScriptSceneManager.h"
+#include "Samples.h"
 
 namespace {
 
@@ -22,36 +11,17 @@ constexpr auto previous = "UI_RePlay/Previous";
 constexpr auto play = "UI_RePlay/Play";
 constexpr auto next = "UI_RePlay/Next";
 
-class Replay : public testing::Test {
+class Replay : public testing::Test, protected SampleRecords {
   protected:
-    Replay() : folder(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
-        writeRecords(SOURCE_DIR "/samples/doda-rounds.txt", folder);
-    }
-    ~Replay() override { std::filesystem::remove_all(folder); }
-
-    const std::filesystem::path folder;
+    Replay() : SampleRecords("doda-rounds.txt") {}
 };
 
-// The sample's three rounds, watched by the player of chair 0.
-class Table {
+class Table : public Client {
   public:
-    explicit Table(const std::filesystem::path& folder) : scope_(world) {
-        startLayer();
-        world.set<Connection>(std::make_unique<ScriptConnection>());
-        ScriptConnection::current().records = records = std::make_shared<RecordFolder>(folder);
-        auto& data = GlobalDataManager::getInstance();
-        data.playRecord = records->playRecord();
-        data.selfUserID = 1001;
-        world.output.listen([this](const Event& event) { said.push_back(event.what + " " + event.detail); });
-        ScriptSceneManager::getInstance().LoadReplay(DODA_GAME_KIND_ID);
+    explicit Table(const std::shared_ptr<const RecordFolder>& records) {
+        openReplay(DODA_GAME_KIND_ID, records, records->playRecord());
     }
 
-    void click(const std::string& path) { widgetAt(path)->get<Button>()->click(); }
-    bool shown(const std::string& path) const { return widgetAt(path)->activeInHierarchy(); }
-    std::string text(const std::string& path) const { return widgetAt(path)->get<Label>()->text; }
-    int heard(const std::string& event) const {
-        return static_cast<int>(std::count(said.begin(), said.end(), event));
-    }
     // All that a round puts on the table.
     std::string seen() const {
         std::string all;
@@ -64,17 +34,10 @@ class Table {
         }
         return all;
     }
-
-    World world;
-    std::shared_ptr<const RecordFolder> records;
-    std::vector<std::string> said;
-
-  private:
-    const World::Scope scope_;
 };
 
 TEST_F(Replay, PlaysARoundFromTheDealToTheSettlement) {
-    Table table(folder);
+    Table table(records);
     EXPECT_EQ(table.text("Lbl_Round"), "局数:1/3");
     table.world.advance(0.1);
     EXPECT_EQ(table.text("Lbl_Round"), "局数:1/8");
@@ -87,16 +50,16 @@ TEST_F(Replay, PlaysARoundFromTheDealToTheSettlement) {
     table.world.advance(0.01);
     EXPECT_EQ(table.said.back(), "sound g_9tiao");
     table.world.advance(1.99);
-    EXPECT_EQ(table.heard("sound peng"), 0);
+    EXPECT_EQ(table.count("sound peng"), 0);
     table.world.advance(0.01);
-    EXPECT_EQ(table.heard("sound peng"), 1);
+    EXPECT_EQ(table.count("sound peng"), 1);
     EXPECT_EQ(seatText(1), "seat 1 hand W6 W6 W6 B7 B8 T2 T5 T8 EA WE FA, melds T9.T9.T9");
 
     // The end is the 26th item; a win on a discard takes 6.5 s to its settlement.
     table.world.advance(2 * 24 - 0.01);
-    EXPECT_EQ(table.heard("sound g_hupai"), 0);
+    EXPECT_EQ(table.count("sound g_hupai"), 0);
     table.world.advance(0.01);
-    EXPECT_EQ(table.heard("sound g_hupai"), 1);
+    EXPECT_EQ(table.count("sound g_hupai"), 1);
     table.world.advance(6.49);
     EXPECT_FALSE(table.shown(settlement));
     table.world.advance(0.01);
@@ -115,7 +78,7 @@ TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
     constexpr auto firstTip = "tip \"已经是第一局的战绩。\"";
     constexpr auto lastTip = "tip \"战绩已全部回放完毕，返回主菜单。\"";
     constexpr auto failure = "tip \"获取战绩回放失败，请检查网络或稍后再试。\"";
-    Table table(folder);
+    Table table(records);
     const auto clickAndWait = [&table](const char* button) {
         table.click(button);
         table.world.advance(0.2);
@@ -130,27 +93,27 @@ TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
     EXPECT_EQ(table.text("1/Score"), "-29");
 
     EXPECT_EQ(clickAndWait(next), "局数:3/3");
-    EXPECT_EQ(table.heard(lastTip), 1);
+    EXPECT_EQ(table.count(lastTip), 1);
     clickAndWait(play);
 
     // While a file is on its way the last press counts.
     table.click(previous);
     table.click(previous);
     EXPECT_EQ(clickAndWait(next), "局数:2/8");
-    EXPECT_EQ(table.heard("sound duijukaishi"), 4);
+    EXPECT_EQ(table.count("sound duijukaishi"), 4);
 
     ScriptConnection::current().records = nullptr;
     clickAndWait(previous);
-    EXPECT_EQ(table.heard(failure), 1);
-    ScriptConnection::current().records = table.records;
+    EXPECT_EQ(table.count(failure), 1);
+    ScriptConnection::current().records = records;
     EXPECT_EQ(clickAndWait(previous), "局数:1/8");
     EXPECT_EQ(clickAndWait(previous), "局数:1/3");
-    EXPECT_EQ(table.heard(firstTip), 1);
+    EXPECT_EQ(table.count(firstTip), 1);
 }
 
 TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
     const auto secondRound = [this](double seconds) {
-        Table table(folder);
+        Table table(records);
         table.world.advance(seconds);
         table.click(next);
         std::string seen;

@@ -1,11 +1,7 @@
-#include <gtest/gtest.h>
-
-#include "App/Games.h"
+#include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Games/Jing/JingGame.h"
 #include "Games/Mahjong/MahjongTable.h"
-#include "Shell/GameSocketBase.h"
-#include "Shell/ScriptSceneManager.h"
 #include "Shell/ZOzWriter.h"
 
 namespace {
@@ -65,26 +61,14 @@ Bytes recordOf(const End& end) {
 
 // The score lines of chair 0 after a round with this dealer.
 std::vector<std::string> linesOf(const End& end, int dealer) {
-    World world;
-    startLayer();
-    ScriptSceneManager::getInstance().LoadTable(DODA_GAME_KIND_ID);
-    auto& data = GlobalDataManager::getInstance();
-    data.selfUserID = 10;
-    for (int chair = 0; chair < 4; ++chair) {
-        User user;
-        user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-        user.wChairID = chair;
-        data.addUser(user);
-    }
-    auto& game = *GameSocketBase::getInstance().currentGame;
-    ZOzWriter start;
-    start.writeUShort(0x0101);
-    start.writeUShort(dealer);
-    ZOzReader begun(start.bytes());
-    game.onGameEventCallback(100, begun);
-    world.advance(10);
+    Client client;
+    client.data.selfUserID = 10;
+    client.openTable(DODA_GAME_KIND_ID, 4);
+    auto begun = Client::body("W:257," + std::to_string(dealer));
+    Client::game().onGameEventCallback(100, begun);
+    client.world.advance(10);
     ZOzReader ended(recordOf(end));
-    game.onGameEventCallback(106, ended);
+    Client::game().onGameEventCallback(106, ended);
     EXPECT_TRUE(ended.atEnd());
     EXPECT_FALSE(ended.overrun());
 

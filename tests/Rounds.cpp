@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <sstream>
 
 #include "Samples.h"
 
@@ -63,6 +64,33 @@ TEST(Rounds, AWholeRoomIsPlayedFromItsDoorToItsResult) {
         });
 }
 
+// The tile in the draw's place is the last in order then, and may not be the winning one.
+TEST(Rounds, AHandThatWinsAsItWasDealtIsShownWhole) {
+    std::istringstream room(
+        "user id=10 chair=0\n"
+        "self 10\n"
+        "table 740\n"
+        "send 100 B:3,5 W:0,0 B:128,W1,W3,W4,W5,W6,B4,B5,B6,T7,T7,EA,EA,EA,W2\n"
+        "wait 8\n"
+        "send 106 B:0*4,W1,W2,W3,W4,W5,W6,B4,B5,B6,T7,T7,EA,EA,EA,0*42,1,0*7 W:65535 B:W2\n"
+        "seat 0\n");
+    EXPECT_EQ(play("dealt", std::move(room)).back(),
+              "seat 0 hand W1 W3 W4 W5 W6 B4 B5 B6 T7 T7 EA EA EA, open W2");
+}
+
+TEST(Rounds, WhoCameFirstSitsRightOnceTheRoomIsKnown) {
+    std::istringstream room(
+        "room seats=3\n"
+        "self 12\n"
+        "table 740\n"
+        "user id=10 chair=0 name=甲\n"
+        "user id=12 chair=2 name=丙\n"
+        "enter\n"
+        "show 4/Text\n"
+        "show 3/Text\n");
+    expectInOrder(play("three", std::move(room)), {"4/Text shown \"甲\" at 0,-24", "3/Text shown at 0,-24"});
+}
+
 TEST(Rounds, ALostConnectionChangesNothing) {
     auto lines = play("doda-reconnect.txt");
     constexpr int shown = 6;
@@ -80,6 +108,35 @@ TEST(Rounds, ALostConnectionChangesNothing) {
                              "39.20 sent 3 80 1e",
                              "UI_Settlement shown at 0,0",
                          });
+}
+
+// The scenes come during the dice: at the own turn with the drawn tile beside the hand, then at another's.
+TEST(Rounds, AReconnectDuringTheDealShowsTheWholeTable) {
+    const std::string discards = " T:0*4 W:65535 B:0*245 ";
+    const std::string rest = " B:0*4 B:0*80 B:0*36 B:B1,B2 B:15,10\n";
+    std::istringstream room(
+        "user id=10 chair=0\n"
+        "self 10\n"
+        "playing on\n"
+        "table 740\n"
+        "send 100 B:3,5 W:0,0\n"
+        "wait 4\n"
+        "show MJTai/Cube\n"
+        "scene W:0,0 B:82" +
+        discards + "B:13,W2,W3,W4,B5,B6,T2,T2,T2,T8,T8,EA,WE,FA,0,W7" + rest +
+        "show MJTai/Cube\n"
+        "seat 0\n"
+        "scene W:0,1 B:82" +
+        discards + "B:13,W2,W3,W4,W7,W8,T2,T2,T2,T8,T8,EA,EA,EA,0,0" + rest +
+        "wait 1\n"
+        "show game_Hint\n");
+    expectInOrder(play("deal", std::move(room)),
+                  {
+                      "MJTai/Cube shown at 0,0",
+                      "MJTai/Cube hidden at 0,0",
+                      "seat 0 hand W2 W3 W4 B5 B6 T2 T2 T2 T8 T8 EA WE FA, drawn W7",
+                      "game_Hint shown at 662,-160",
+                  });
 }
 
 }  // namespace

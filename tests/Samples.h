@@ -3,22 +3,30 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <memory>
 #include <string>
-#include <vector>
+#include <utility>
 
-#include "App/Games.h"
+#include "App/RecordFolder.h"
+#include "App/RecordWriter.h"
 #include "App/TableScript.h"
+#include "Client.h"
 
-using Lines = std::vector<std::string>;
-
-inline Lines play(const std::string& sample) {
+inline Lines play(const std::string& name, std::istream&& text) {
     World world;
     startLayer();
     Lines lines;
-    TableScript(world, std::string(SOURCE_DIR) + "/samples/" + sample, [&lines](const std::string& line) {
+    TableScript(world, name, std::move(text), [&lines](const std::string& line) {
         lines.push_back(line);
     }).run();
     return lines;
+}
+
+inline Lines play(const std::string& sample) {
+    const std::string file = std::string(SOURCE_DIR) + "/samples/" + sample;
+    return play(file, std::ifstream(file));
 }
 
 // Other lines may stand between them.
@@ -30,3 +38,20 @@ inline void expectInOrder(const Lines& lines, const Lines& expected) {
         from = found == lines.end() ? from : found + 1;
     }
 }
+
+// The recorded rounds of a sample, written for one test.
+class SampleRecords {
+  public:
+    explicit SampleRecords(const std::string& sample)
+        : folder_(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
+        writeRecords(std::string(SOURCE_DIR) + "/samples/" + sample, folder_);
+        records = std::make_shared<RecordFolder>(folder_);
+    }
+    SampleRecords(const SampleRecords&) = delete;
+    ~SampleRecords() { std::filesystem::remove_all(folder_); }
+
+    std::shared_ptr<const RecordFolder> records;
+
+  private:
+    const std::filesystem::path folder_;
+};

@@ -1,9 +1,7 @@
-#include <gtest/gtest.h>
-
+#include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Games/DODA/UIFXMJOverDetail.h"
 #include "Games/Jing/UIFXMJCardEffect.h"
-#include "Games/Table/TableLogic.h"
 #include "Games/Table/UIFXMJOver.h"
 #include "Games/Table/UIFXMJPanel.h"
 #include "Games/Table/UIFXMJSettlement.h"
@@ -11,35 +9,23 @@
 
 namespace {
 
-class Game : public TableLogic {
+class Game : public BareTable {
   public:
-    using TableLogic::TableLogic;
+    using BareTable::BareTable;
     int left = 0;
 
-    void onGameEventCallback(int, ZOzReader&) override {}
     void checkRoundData() override { ++left; }
-
-  protected:
-    void InitObj() override {}
-    void ResetAll() override {}
-    bool awaitsSettlement() const override { return false; }
 };
 
-// Users 10 to 13 sit on chairs 0 to 3; 12 is the own one.
-class Screens : public testing::Test {
+// The own user sits on chair 2.
+class Screens : public testing::Test, protected Client {
   protected:
     Screens() {
         profile.kind = DODA_GAME_KIND_ID;
         profile.room.root = "Create";
         profile.room.rules = {{"甲", 0x01}, {"乙", 0x02}};
-        for (int chair = 0; chair < 4; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            data.addUser(user);
-        }
+        seatUsers(4);
         data.selfUserID = 12;
-        world.output.listen([this](const Event& event) { said.push_back(event.what + " " + event.detail); });
     }
 
     template <class Screen>
@@ -47,21 +33,17 @@ class Screens : public testing::Test {
         Screen::buildScene(ui);
         return Screen(panel);
     }
-    bool shown(const std::string& path) { return panel.need(path)->activeSelf(); }
-    const std::string& text(const std::string& path) { return panel.need<Label>(path)->text; }
+    // The screens stay closed.
+    bool shown(const std::string& path) { return at(path).activeSelf(); }
     int style(const std::string& path) {
         const auto& font = *panel.need<SwitchFontController>(path);
         return std::max(font.font, font.color);
     }
-    void click(const std::string& path) { panel.need<Button>(path)->click(); }
 
-    World world;
     SceneObject& ui = world.scene.add("UI");
     ScriptPanel panel{ui};
     TableProfile profile;
-    GlobalDataManager& data = GlobalDataManager::getInstance();
     Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
-    std::vector<std::string> said;
 };
 
 TEST_F(Screens, SettlementShowsEachSeatInItsRow) {

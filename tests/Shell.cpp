@@ -293,6 +293,27 @@ TEST_F(Scenes, AnswersForATableThatWasLeftGoNowhere) {
     EXPECT_EQ(answers, 2);
 }
 
+TEST_F(Shell, ARoomIsAskedForOnceWhileItsReplyIsAwaited) {
+    world.set<Connection>(std::make_unique<SlowConnection>());
+    auto& web = WebRequest::getInstance();
+    const auto covered = [this] {
+        const auto cover = world.scene.find("UIWaiting");
+        return cover && cover->activeSelf();
+    };
+    web.g_SendGetGameMessage(0);
+    EXPECT_FALSE(covered());
+    web.g_SendCreateWXOpenRoomRequest(740, 4, 4, 0, 4, 4, 0);
+    web.onReply("get_game_message", {true, ""});
+    EXPECT_TRUE(covered());
+    web.onReply("createWXOpenRoom", {false, "no cards"});
+    EXPECT_FALSE(covered());
+    EXPECT_EQ(said.back(), "tip \"no cards\"");
+
+    web.g_SendGetReplayData("R1");
+    world.advance(60);  // the reply got lost
+    EXPECT_FALSE(covered());
+}
+
 TEST_F(Shell, WhatLeavesTheTableIsSaidAndSent) {
     auto& connection =
         static_cast<SlowConnection&>(world.set<Connection>(std::make_unique<SlowConnection>()));
@@ -407,7 +428,7 @@ TEST_F(Shell, ThePlaceIsReadAtMostTwiceAnHour) {
     double latitude = 28.7;
     world.single<LocationService>().read = [&](const ScriptHelper::GPSCallback& callback) {
         ++readings;
-        callback(code, 0, 114.5, latitude, 0, 0, world.scheduler.now());
+        callback(code, 0, 114.5, latitude, 0, 0, static_cast<double>(world.clock()));
     };
     const auto& sampler = GPSController::getInstance();
     const auto& app = ApplicationEventManager::getInstance();

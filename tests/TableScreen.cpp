@@ -1,6 +1,4 @@
-#include <gtest/gtest.h>
-
-#include "Common/GlobalDef.h"
+#include "Client.h"
 #include "Games/Mahjong/MahjongScene.h"
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Shell/MahjongClickEventManager.h"
@@ -8,9 +6,9 @@
 namespace {
 
 // Notes what the screen asks of the table.
-class Game : public TableLogic {
+class Game : public BareTable {
   public:
-    using TableLogic::TableLogic;
+    using BareTable::BareTable;
     std::vector<std::vector<int>> claims;
     int offers = 0;
 
@@ -20,49 +18,31 @@ class Game : public TableLogic {
     }
     void offerAgain() override { ++offers; }
     void ShowTingData() override { UIFXMJ::getInstance()->ShowTingPai({{1, 2, 3}}); }
-
-  protected:
-    void InitObj() override {}
-    void ResetAll() override {}
-    bool awaitsSettlement() const override { return false; }
 };
 
-class TableScreen : public testing::Test {
+class TableScreen : public testing::Test, protected Client {
   protected:
     TableScreen() {
         data.selfUserID = 12;
         screen.audioCtrl = world.scene.find("AudioDictionaries")->get<AudioDictionaries>();
         MahjongClickEventManager::getInstance().currentGame = &game;
-        world.output.listen([this](const Event& event) { said.push_back(event.what + " " + event.detail); });
     }
 
     SceneObject& build() {
         buildMahjongScene(world.scene, profile);
         return *world.scene.find("UI");
     }
-    // Users 10 to 13 on chairs 0 to 3; 12 is the own one.
+    // The own user sits on chair 2.
     void seatAll() {
-        for (int chair = 0; chair < 4; ++chair) {
-            User user;
-            user.dwUserID = static_cast<std::uint32_t>(10 + chair);
-            user.wChairID = chair;
-            user.cbUserStatus = US_SIT;
-            data.addUser(user);
-        }
+        seatUsers(4, US_SIT);
         game.onUserComeCallback(*data.getSelfUser());
     }
-    SceneObject& at(const std::string& path) { return *panel.need(path); }
-    const std::string& text(const std::string& path) { return panel.need<Label>(path)->text; }
     const std::string& picture(const std::string& path) { return panel.need<Sprite>(path)->spriteName; }
-    void click(const std::string& path) { panel.need<Button>(path)->click(); }
 
-    World world;
     MahjongProfile profile;
     ScriptPanel panel{build()};
-    GlobalDataManager& data = GlobalDataManager::getInstance();
     Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
     UIFXMJ& screen = static_cast<UIFXMJ&>(world.set<UITable>(std::make_unique<UIFXMJ>(panel, profile)));
-    std::vector<std::string> said;
 };
 
 TEST_F(TableScreen, offeredButtonsFillThePlacesFromTheRight) {
@@ -172,6 +152,15 @@ TEST_F(TableScreen, oneVoiceAtATime) {
     EXPECT_EQ(said.back(), "volume sound 1");
 }
 
+TEST_F(TableScreen, aFaceIsChattedByItsNumber) {
+    screen.ShowUserChat(2, "/f05", 3);
+    EXPECT_EQ(picture("4/face"), "shaomai_05");
+    EXPECT_FALSE(at("4/chat").activeInHierarchy());
+    screen.ShowUserChat(2, "/f", 3);
+    EXPECT_EQ(text("4/chat/Text"), "/f");
+    EXPECT_TRUE(at("4/chat").activeInHierarchy());
+}
+
 TEST_F(TableScreen, everySeatShowsTheWindOfItsChair) {
     seatAll();
     std::string winds;
@@ -234,6 +223,27 @@ TEST_F(TableScreen, afterStandingUpTheSeatsStayWhereTheyWere) {
     said.clear();
     click("1/Icon");
     EXPECT_EQ(said, std::vector<std::string>{"session sendRequestSitRoom 2"});
+}
+
+TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {
+    User self;
+    self.dwUserID = 12;
+    self.wChairID = INVALID_CHAIR;
+    self.cbUserStatus = US_FREE;
+    data.addUser(self);
+    game.GAME_PLAYER = 3;
+    const auto asked = [this] {
+        std::string chairs;
+        for (const auto* group : {"1", "4", "3", "2"}) {
+            said.clear();
+            click(std::string(group) + "/Icon");
+            chairs += said.at(0).starts_with("session sendRequestSitRoom") ? said[0].back() : '-';
+        }
+        return chairs;
+    };
+    EXPECT_EQ(asked(), "0-12");
+    data.getUserByID(12)->lastwChairID = 1;
+    EXPECT_EQ(asked(), "120-");
 }
 
 TEST_F(TableScreen, aGoldRoomKnowsNoDebts) {

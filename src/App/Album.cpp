@@ -56,8 +56,10 @@ bool describe(std::ostream& text, SceneObject& object) {
 Album::Album(World& world, std::filesystem::path folder) : world_(world), folder_(std::move(folder)) {
     std::filesystem::create_directories(folder_);
     for (const auto& entry : std::filesystem::directory_iterator(folder_)) {
-        if (entry.path().extension() == ".png") {
-            std::filesystem::remove(entry.path());
+        const auto& file = entry.path();
+        const bool numbered = file.stem().string().find_first_not_of("0123456789") == std::string::npos;
+        if (numbered && file.extension() == ".png") {
+            std::filesystem::remove(file);
         }
     }
 }

@@ -60,7 +60,7 @@ void show(const ShowOptions& options) {
     const auto scratch = fs::temp_directory_path() / "play";
     World world;
     startLayer();
-    const auto lines = script(world, options, scratch / "records");
+    const auto lines = script(world, options, scratch / options.game);
     if (options.pictures) {
         lines->start();
         return photograph(world, *options.pictures);

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Common/ACommonFunc.h"
+#include "Engine/World.h"
 
 static constexpr struct {
     const char* name;
@@ -34,8 +35,12 @@ ServiceSettings parseServiceSettings(std::string_view text) {
     return settings;
 }
 
-ServiceSettings environmentServiceSettings() {
-    ServiceSettings settings;
+const ServiceSettings& serviceSettings() {
+    auto& world = World::current();
+    if (const auto* settings = world.find<ServiceSettings>()) {
+        return *settings;
+    }
+    auto& settings = world.single<ServiceSettings>();
     for (const auto& setting : SETTINGS) {
         if (const char* value = std::getenv(setting.name)) {
             settings.*setting.value = value;

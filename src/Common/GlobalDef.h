@@ -63,7 +63,8 @@ struct ServiceSettings {
 
 // Reads lines of the form NAME=value, with the names above; other lines don't matter.
 ServiceSettings parseServiceSettings(std::string_view text);
-ServiceSettings environmentServiceSettings();
+// The running World's: what the app has set there, else the environment's variables of these names.
+const ServiceSettings& serviceSettings();
 
 // Addresses on the lobby host, empty while that is not set.
 std::string ASSETBUNDLE_SERVER(const ServiceSettings& settings);

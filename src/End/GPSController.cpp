@@ -10,7 +10,7 @@ GPSController::GPSController() {
 
 // A failed reading counts too: the next one waits its time.
 void GPSController::GetGPS() {
-    const double now = World::current().scheduler.now();
+    const auto now = static_cast<double>(World::current().clock());
     if (now - timestamp_ < checkTime) {
         return;
     }

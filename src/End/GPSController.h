@@ -20,5 +20,5 @@ class GPSController {
 
     double latitude_ = 0;
     double longitude_ = 0;
-    double timestamp_ = -checkTime;  // the clock begins at 0, and the first reading is due at once
+    double timestamp_ = 0;  // when the last reading began, or what it says itself, by the device's clock
 };

@@ -1,6 +1,7 @@
 #include "Engine/World.h"
 
 #include <algorithm>
+#include <fstream>
 #include <utility>
 
 namespace {
@@ -12,6 +13,26 @@ thread_local World* running = nullptr;
 double Preferences::GetFloat(const std::string& key, double missing) const {
     const auto found = values_.find(key);
     return found == values_.end() ? missing : found->second;
+}
+
+void Preferences::SetFloat(const std::string& key, double value) {
+    values_[key] = value;
+    if (file_.empty()) {
+        return;
+    }
+    std::ofstream text(file_);
+    for (const auto& [name, kept] : values_) {
+        text << name << ' ' << kept << '\n';
+    }
+}
+
+void Preferences::keepIn(const std::filesystem::path& file) {
+    file_ = file;
+    std::ifstream text(file);
+    std::string key;
+    for (double value = 0; text >> key >> value;) {
+        values_[key] = value;
+    }
 }
 
 void Output::say(const std::string& what, const std::string& detail) const {

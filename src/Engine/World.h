@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <ctime>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -13,15 +14,18 @@
 #include "Engine/Coroutine.h"
 #include "Engine/Scene.h"
 
-// Values that outlive a run, by key.
+// The player's settings, by key. They outlive a run where they have a file.
 class Preferences {
   public:
     double GetFloat(const std::string& key, double missing) const;
     int GetInt(const std::string& key, int missing) const { return static_cast<int>(GetFloat(key, missing)); }
-    void SetFloat(const std::string& key, double value) { values_[key] = value; }
+    void SetFloat(const std::string& key, double value);
+    // Takes the values of the file, and writes every later change to it.
+    void keepIn(const std::filesystem::path& file);
 
   private:
     std::map<std::string, double> values_;
+    std::filesystem::path file_;
 };
 
 // The finger: its last place in screen pixels, y up, and how many fingers are down.

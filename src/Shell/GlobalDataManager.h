@@ -87,7 +87,7 @@ class GlobalDataManager {
 
     bool isOpenRoom() const { return serverType == 128; }
     bool isGoldenGame() const { return serverType == 2; }
-    bool isRankGame() const { return serverType == 16; }
+    bool isRankGame() const { return serverType == 16 || serverType == 256; }  // card games have their own
 
     void setGameLogic(int kind, GameEntry entry) { gameLogics_[kind] = std::move(entry); }
     void setGameLogicRecord(int kind, GameEntry entry) { gameLogicRecords_[kind] = std::move(entry); }

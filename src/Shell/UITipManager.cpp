@@ -21,6 +21,12 @@ void say(const std::string& what, const std::string& text) {
     World::current().output.say(what, "\"" + text + "\"");
 }
 
+// Catches every touch beside what stands on it.
+void cover(SceneObject& notice) {
+    notice.addComponent<Sprite>("shade", 1422, 800);
+    notice.addComponent<Button>(1422, 800);
+}
+
 // The notice is gone before its answer runs, which may bring the next one.
 void addAnswer(SceneObject& tip, const std::string& name, double x, const std::string& caption,
                UITipManager::Answer answer) {
@@ -35,9 +41,7 @@ void addAnswer(SceneObject& tip, const std::string& name, double x, const std::s
 SceneObject& addTip(const std::string& text) {
     say("tip", text);
     auto& tip = layer("UITip");
-    // Catches every touch beside the buttons.
-    tip.addComponent<Sprite>("shade", 1422, 800);
-    tip.addComponent<Button>(1422, 800);
+    cover(tip);
     tip.add("Panel").addComponent<Sprite>("panel", 700, 320);
     tip.add("Text", {0, 50, 0}).addComponent<Label>(text, 28);
     return tip;
@@ -54,6 +58,21 @@ void UITipManager::ShowTip(const std::string& text, const std::string& okText, c
 
 void UITipManager::ShowConfirmTip(const std::string& text, const std::string& okText, Answer onOk) {
     addAnswer(addTip(text), "OK", 0, okText, std::move(onOk));
+}
+
+void UIWaiting::Show() {
+    constexpr double longest = 15;
+    auto& waiting = layer("UIWaiting");
+    cover(waiting);
+    waiting.add("Panel").addComponent<Sprite>("panel", 320, 110);
+    waiting.add("Text").addComponent<Label>("请稍候…", 28);
+    waiting.addComponent<HideAfter>(longest).Show();
+}
+
+void UIWaiting::Close() {
+    if (const auto waiting = World::current().scene.find("UIWaiting")) {
+        waiting->destroy();
+    }
 }
 
 void UIToast::Show(const std::string& text) {

@@ -16,6 +16,13 @@ class UITipManager {
     }
 };
 
+// Covers everything while the player waits for a reply ("UIWaiting"), but not for ever.
+class UIWaiting {
+  public:
+    static void Show();
+    static void Close();
+};
+
 // A short notice that hides by itself ("UIToast").
 class UIToast {
   public:

@@ -28,6 +28,10 @@ void WebRequest::AddCommand(const std::string& command, Handler handler) {
 
 // Nobody waits for a room's creation: the app takes the player there, and a refusal is shown.
 void WebRequest::onReply(const std::string& command, const Reply& reply) {
+    if (command == awaited_) {
+        awaited_.clear();
+        UIWaiting::Close();
+    }
     if (const auto found = handlers_.find(command); found != handlers_.end()) {
         const auto handler = found->second;
         handler(reply);
@@ -49,8 +53,14 @@ void WebRequest::send(const std::string& command, const std::vector<std::string>
     }
 }
 
+void WebRequest::sendAndWait(const std::string& command, const std::vector<std::string>& arguments) {
+    awaited_ = command;
+    UIWaiting::Show();
+    send(command, arguments);
+}
+
 void WebRequest::g_SendGetReplayData(const std::string& replaycode) {
-    send("getReplayData", {replaycode});
+    sendAndWait("getReplayData", {replaycode});
 }
 
 void WebRequest::g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int players, int gameSet, int roomSet,
@@ -59,7 +69,7 @@ void WebRequest::g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int playe
     for (const int value : {kind, cardCost, players, gameSet, roomSet, rounds, startScore}) {
         arguments.push_back(std::to_string(value));
     }
-    send("createWXOpenRoom", arguments);
+    sendAndWait("createWXOpenRoom", arguments);
 }
 
 void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,

@@ -35,9 +35,7 @@ class WebRequest {
     void g_SendGetGameMessage(int cursor) { send("get_game_message", {std::to_string(cursor)}); }
     void g_sendGetGameRedPointGuideDate() { send("get_redpoint1", {}); }
     void g_SendGetRedPackList(int redId) { send("get_red_pack_list", {std::to_string(redId)}); }
-    void g_SendGetReceiveRedEnvelops(int redId) {
-        send("get_ReceiveRedEnvelops", {std::to_string(redId)});
-    }
+    void g_SendGetReceiveRedEnvelops(int redId) { send("get_ReceiveRedEnvelops", {std::to_string(redId)}); }
     void g_live_show_get() { send("live_show_get", {}); }
     void g_live_show_gain_orange() { send("live_show_gain_orange", {}); }
     void g_SendBuyNewGoods(int goodsId) { send("user_buy_goods", {std::to_string(goodsId)}); }
@@ -50,7 +48,10 @@ class WebRequest {
 
   private:
     void send(const std::string& command, const std::vector<std::string>& arguments);
+    // The player can do nothing else until the reply comes.
+    void sendAndWait(const std::string& command, const std::vector<std::string>& arguments);
 
+    std::string awaited_;
     std::map<std::string, Handler> handlers_;
 };
 

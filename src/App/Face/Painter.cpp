@@ -420,8 +420,8 @@ void Face::Painter::show(const UIPropAnim& prop) {
     constexpr double size = 70;
     const double share = std::min(1.0, 1.5 * prop.time() / prop.length);
     const double arc = 80 * std::sin(share * std::numbers::pi);
-    put(picture("prop", size, size), {prop.from.x + share * (prop.to.x - prop.from.x),
-                                      prop.from.y + share * (prop.to.y - prop.from.y) + arc, 0});
+    put(picture(prop.object().name, size, size), {prop.from.x + share * (prop.to.x - prop.from.x),
+                                                  prop.from.y + share * (prop.to.y - prop.from.y) + arc, 0});
 }
 
 void Face::Painter::show(const PokerCard& poker) {

@@ -54,7 +54,7 @@ void shade(const Sheet& on) {
 }
 
 void bubble(const Sheet& on) {
-    on.picture.box(on.picture.all(), 0.35 * on.small, {18, 44, 46, 235});
+    on.picture.box(on.picture.all(), 0.35 * on.small, {18, 44, 46});
     on.picture.frame(on.picture.all().inset(1), 0.35 * on.small, 1.5, ivory.faded(0.5));
 }
 
@@ -83,12 +83,15 @@ void wind(const Sheet& on) {
     on.write(side == 'e' ? "东" : side == 's' ? "南" : side == 'w' ? "西" : "北", 0.62 * on.small, ivory);
 }
 
+// Three moods in four colours are twelve faces.
 void chatFace(const Sheet& on) {
+    constexpr std::array<Colour, 4> colours{
+        {{250, 204, 72}, {250, 156, 92}, {142, 206, 110}, {138, 190, 240}}};
     const double unit = on.small / 20;
     const double x = on.w / 2;
     const double y = on.h / 2;
     const auto mood = on.number() % 3;
-    on.picture.disc(x, y, 9.5 * unit, {250, 204, 72});
+    on.picture.disc(x, y, 9.5 * unit, colours[on.number() % colours.size()]);
     on.picture.disc(x - 3.4 * unit, y - 2 * unit, 1.3 * unit, night);
     on.picture.disc(x + 3.4 * unit, y - 2 * unit, 1.3 * unit, night);
     const double corner = mood == 0 ? 3 : mood == 1 ? 5 : 4;
@@ -109,11 +112,14 @@ void voice(const Sheet& on) {
 }
 
 void flower(const Sheet& on) {
+    constexpr std::array<Colour, 5> blossoms{
+        {{240, 240, 232}, {214, 44, 70}, {240, 170, 40}, {150, 84, 190}, {70, 130, 220}}};
+    const auto blossom = blossoms[on.number() % blossoms.size()];
     const double unit = on.small / 10;
     const double x = on.w / 2;
     on.picture.line(x, 5 * unit, x, 9.5 * unit, 0.8 * unit, {40, 130, 70});
-    on.picture.disc(x, 3.5 * unit, 3.2 * unit, {214, 44, 70});
-    on.picture.disc(x, 3.2 * unit, 1.6 * unit, {250, 120, 140});
+    on.picture.disc(x, 3.5 * unit, 3.2 * unit, blossom);
+    on.picture.disc(x, 3.2 * unit, 1.6 * unit, blossom.mixed(gold, 0.5));
 }
 
 void clock(const Sheet& on) {
@@ -196,7 +202,7 @@ constexpr Kind kinds[] = {
     {"img_activity_cm_", medal},
     {"img_game_word_get_", gained},
     {"img_contest_ticket", ticket},
-    {"prop", flower},
+    {"Prop_", flower},
     {"", plate},
 };
 

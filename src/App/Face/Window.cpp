@@ -16,6 +16,14 @@ Window::Video::Video() {
     }
 }
 
+// The player's settings stay on this machine.
+static void keepPreferences(World& world) {
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "tables"), SDL_free);
+    if (folder) {
+        world.preferences.keepIn(std::string(folder.get()) + "preferences.txt");
+    }
+}
+
 Window::Window(World& world, const std::string& title, const Face::Settings& settings)
     : world_(world),
       window_(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 1422, 800,
@@ -25,6 +33,7 @@ Window::Window(World& world, const std::string& title, const Face::Settings& set
     if (!window_) {
         throw std::runtime_error(std::string("no window: ") + SDL_GetError());
     }
+    keepPreferences(world);
 }
 
 void Window::run() {

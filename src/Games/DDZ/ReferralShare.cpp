@@ -27,7 +27,7 @@ ReferralShare::ReferralShare(UITable& screen) : screen_(screen) {
 
 static std::string referralLink(bool moments) {
     const auto& phone = GlobalDataManager::getInstance().userAccount.phone;
-    return DOWNLOAD_SERVER_URL(environmentServiceSettings()) +
+    return DOWNLOAD_SERVER_URL(serviceSettings()) +
            "?platform=mahjong&source=app&shareSource=" + (moments ? "circle_friends" : "wechat_friend") +
            "&refereePhone=" + encodeBase64(phone) + "&registerWay=game#/";
 }

@@ -25,7 +25,7 @@ class GAQHMJGame : public MahjongGame {
   private:
     void addWins(GameEndData& data, const std::vector<int>& uHuScore) const;
     void addGangs(GameEndData& data, const std::vector<Gang>& gangs) const;
-    std::string direction(int chair) const { return table->GetDirectionText(table->ownChair(), chair); }
+    std::string direction(int chair) const { return table->GetDirectionText(table->bottomChair(), chair); }
 };
 
 GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
@@ -47,7 +47,7 @@ GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
         gangs.push_back(gang);
     }
     const auto uHuScore = reader.ints(players);
-    if (table->isSeat(table->ownChair())) {
+    if (table->isSeat(table->bottomChair())) {
         addWins(data, uHuScore);
         addGangs(data, gangs);
     }
@@ -55,7 +55,7 @@ GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
 }
 
 void GAQHMJGame::addWins(GameEndData& data, const std::vector<int>& uHuScore) const {
-    const int own = table->ownChair();
+    const int own = table->bottomChair();
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const auto add = [&](const std::string& how, int winner, double score, const std::string& from) {
         const auto& seat = data.seats[winner];
@@ -91,7 +91,7 @@ void GAQHMJGame::addGangs(GameEndData& data, const std::vector<Gang>& gangs) con
             continue;
         }
         const std::string name = names[kind];
-        if (maker == table->ownChair()) {
+        if (maker == table->bottomChair()) {
             data.selfScoreInfos.push_back({name, "", lBeishu * 3.0, "三家"});
         } else {
             data.selfScoreInfos.push_back({"被" + name, "", -1.0 * lBeishu, direction(maker)});
@@ -106,6 +106,7 @@ MahjongProfile makeProfile() {
     profile.room.root = "Create_GAQHMJ";
     profile.room.cardsWithoutRounds = 2;
     profile.phrases[8] = {"交个朋友吧，能告诉我联系方式吗", "jiaogepengyou"};
+    profile.noDealerBit = 0x40;
     profile.resultRounds = 32;
     profile.scoreUnit = "";
     profile.fontMarksWinners = true;
@@ -120,6 +121,7 @@ MahjongProfile makeProfile() {
     profile.opensAnGang = true;
     profile.recordOpening = 5;
     profile.recordSort = 1.2;
+    profile.recordSortsEnd = true;
     return profile;
 }
 

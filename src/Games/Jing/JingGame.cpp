@@ -154,6 +154,7 @@ void JingGame::beforeSettlement(std::function<void()> showSettlement) {
 
 void JingGame::endSequences() {
     UIFXMJCardEffect::getInstance()->Close();
+    table->shaiZi->Close();
 }
 
 GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {

@@ -28,9 +28,9 @@ DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
 
 std::string DODALogic::soundSet() const {
     constexpr auto mandarin = "AudioDictionariesPTH";
-    const auto& world = World::current();
+    auto& world = World::current();
     const bool wanted = world.preferences.GetFloat("feifangyan", 0) > 0.5;
-    return wanted && World::current().scene.find(mandarin) ? mandarin : MahjongTable::soundSet();
+    return wanted && world.scene.find(mandarin) ? mandarin : MahjongTable::soundSet();
 }
 
 void DODALogic::initRoom() {
@@ -68,6 +68,8 @@ void DODALogic::endSequences() {
     waiting_.clear();
     StopDragMahjong();
     StopVibrateCountdown();
+    ShowChuPaiTextAnim(false);
+    hints_.HideAllTingPaiControl();
     endOffer();
 }
 
@@ -79,7 +81,6 @@ void DODALogic::ResetAll() {
     std::fill(playedCards.begin(), playedCards.end(), 0);
     lastHighlightCard = 0;
     hints_.reset();
-    ShowChuPaiTextAnim(false);
 }
 
 void DODALogic::onGameStart(ZOzReader& reader) {

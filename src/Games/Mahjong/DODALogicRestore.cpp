@@ -28,7 +28,7 @@ struct DODALogic::GameSceneInfo {
 
 DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
     constexpr int mostDiscards = 60;
-    constexpr int playing = 34;
+    constexpr int tingTiles = 34;
     const int highest = mahjong.MAX_INDEX();
     GameSceneInfo scene;
     scene.seats.resize(GAME_PLAYER);
@@ -60,7 +60,7 @@ DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
             }
         }
     }
-    reader.skip(2 + playing);  // what the server thinks of the ting tiles
+    reader.skip(2 + tingTiles);  // what the server thinks of the ting tiles
     scene.MagicIndex = game->readMagicIndex(reader);
     scene.cbOutCardTime = reader.readByte();
     scene.cbOperateTime = reader.readByte();
@@ -81,12 +81,21 @@ DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
         scene.wCurrentUser = INVALID_CHAIR;
     }
 
-    // The tile drawn last lies in the hand; it belongs to the draw's place.
-    const auto hand = std::find(cards.rbegin(), cards.rend(), scene.cbSendCardData);
-    if (scene.wCurrentUser == ownChair() && scene.cbSendCardData != 0 && hand != cards.rend()) {
-        std::rotate(hand.base() - 1, hand.base(), cards.end());
+    // The tile drawn last belongs to the draw's place. It lies in the hand, unless that is one short.
+    int& drawn = scene.cbSendCardData;
+    auto place = cards.rend();
+    if (scene.wCurrentUser == ownChair() && drawn != 0) {
+        const auto held = std::count_if(cards.begin(), cards.end(), [](int tile) { return tile != 0; });
+        place = std::find(cards.rbegin(), cards.rend(), drawn);
+        if (place == cards.rend() && held % 3 == 1) {
+            place = std::find(cards.rbegin(), cards.rend(), 0);
+        }
+    }
+    if (place == cards.rend()) {
+        drawn = 0;
     } else {
-        scene.cbSendCardData = 0;
+        *place = drawn;
+        std::rotate(place.base() - 1, place.base(), cards.end());
     }
     return scene;
 }
@@ -223,13 +232,13 @@ void DODALogic::RebuildGame(const GameSceneInfo& scene) {
     if (drawn) {
         setLeftCardCount(-1);
         firstTurn();
-        return;
+    } else {
+        if (scene.ownOperateTypes != 0 && scene.ownOperateTypes != 255) {
+            const bool onlyKong = scene.cbOutCardData == 0 && gangPaiCard.size() == 1;
+            onHandleOperate({scene.wOutCardUser, scene.ownOperateTypes,
+                             onlyKong ? gangPaiCard.front() : scene.cbOutCardData});
+        }
+        lightTurn(isSeat(scene.wOutCardUser) ? scene.wOutCardUser : 0);
     }
-    if (scene.ownOperateTypes != 0 && scene.ownOperateTypes != 255) {
-        const bool onlyKong = scene.cbOutCardData == 0 && gangPaiCard.size() == 1;
-        onHandleOperate({scene.wOutCardUser, scene.ownOperateTypes,
-                         onlyKong ? gangPaiCard.front() : scene.cbOutCardData});
-    }
-    lightTurn(isSeat(scene.wOutCardUser) ? scene.wOutCardUser : 0);
     hints_.StartCheckTingPaiData();
 }

@@ -4,9 +4,6 @@
 
 void DODARecordLogic::InitObj() {
     MahjongTable::InitObj();
-    for (const auto& hand : cardControllers) {
-        hand->faceUp = true;
-    }
     const auto handler = [this](double (DODARecordLogic::*handle)(ZOzReader&)) {
         return [this, handle](ZOzReader& reader) { return (this->*handle)(reader); };
     };
@@ -38,6 +35,7 @@ Coroutine DODARecordLogic::showHands() {
             handAt(chair).SetCard(slot, "", false);
         }
         co_await WaitForSeconds(0.1);
+        handAt(chair).faceUp = true;
         ResetAllCardByChair(chair);
     }
 }
@@ -103,11 +101,6 @@ double DODARecordLogic::onRecordEnd(ZOzReader& reader) {
     }
     player_->showEndScores(scores);
     return 0;
-}
-
-void DODARecordLogic::ResetAll() {
-    MahjongTable::ResetAll();
-    shaiZi->Close();
 }
 
 void DODARecordLogic::checkRoundData() {

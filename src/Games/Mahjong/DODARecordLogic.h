@@ -17,7 +17,6 @@ class DODARecordLogic : public MahjongTable {
 
     void onGameEventCallback(int, ZOzReader&) override {}
     void checkRoundData() override;
-    void ResetAll() override;
     void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
 
   protected:

@@ -42,6 +42,8 @@ struct MahjongProfile : TableProfile {
     // Seconds of a replay's opening: in all, and until the own hand is sorted.
     double recordOpening = 20;
     double recordSort = 2.3;
+    // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
+    bool recordSortsEnd = false;
 
     int MAX_INDEX() const { return static_cast<int>(m_cbCardDataArray.size()) - 1; }
 

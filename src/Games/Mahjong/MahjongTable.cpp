@@ -134,6 +134,7 @@ void MahjongTable::ResetAllCardByChair(int chair) {
 }
 
 GameStart MahjongTable::readGameStart(ZOzReader& reader, const std::vector<int>& chairs, bool offersAction) {
+    enterRoom();  // the record's length depends on the players' number
     GameStart start;
     start.dice_1 = reader.count(6);
     start.dice_2 = reader.count(6);
@@ -151,7 +152,6 @@ GameStart MahjongTable::readGameStart(ZOzReader& reader, const std::vector<int>&
 }
 
 void MahjongTable::beginRound(GameStart start) {
-    enterRoom();
     endSequences();
     showRound();
     isGaming = true;
@@ -188,13 +188,16 @@ Coroutine MahjongTable::OpeningAnim() {
     const auto& own = cbCardData();
     for (int slot = 1; slot < own.size(); ++slot) {
         cardControllers[0]->SetCard(slot, tileName(own[slot]), false);
+        for (const std::size_t view : otherSeats()) {
+            cardControllers[view]->SetCard(slot, "W1", false);  // whatever they are, their backs show
+        }
     }
     cardsAnim[0]->Play("UserCardController1_1_13");
     round.start(SortCard());
     for (const std::size_t view : otherSeats()) {
-        for (int slot = 1; slot < mahjong.handSlots; ++slot) {
-            cardControllers[view]->SetCard(slot, "W1", false);  // whatever they are, their backs show
-        }
+        cardsAnim[view]->object().SetActive(false);  // until its deal
+    }
+    for (const std::size_t view : otherSeats()) {
         co_await WaitForSeconds(0.15);
         cardsAnim[view]->object().SetActive(true);
         cardsAnim[view]->Play("Game_1_13");
@@ -257,21 +260,24 @@ void MahjongTable::lightTurn(int chair) {
     mahjongCentralController->StartCountdown(gameStart->cbOutCardTime);
 }
 
-// The drawn tile takes the place of a standing one that is discarded.
+// The drawn tile takes the place of a standing one that goes.
+void MahjongTable::takeFromHand(int chair, int tile) {
+    auto& cards = hand(chair);
+    int& drawn = cards[cards.size()];
+    if (drawn == tile) {
+        drawn = 0;
+        handAt(chair).SetCard(cards.size(), "", false);
+        return;
+    }
+    if (const auto gone = std::find(cards.begin(), cards.end(), tile); gone != cards.end()) {
+        *gone = std::exchange(drawn, 0);
+    }
+    ResetAllCardByChair(chair);
+}
+
 void MahjongTable::ChuPai(int chair, int tile, int actionType) {
     if (knowsHand(chair)) {
-        auto& cards = hand(chair);
-        int& drawn = cards[cards.size()];
-        if (drawn == tile) {
-            drawn = 0;
-            handAt(chair).SetCard(cards.size(), "", false);
-        } else {
-            const auto discarded = std::find(cards.begin(), cards.end(), tile);
-            if (discarded != cards.end()) {
-                *discarded = std::exchange(drawn, 0);
-            }
-            ResetAllCardByChair(chair);
-        }
+        takeFromHand(chair, tile);
     } else {
         handAt(chair).SendCard(1.4);
     }
@@ -377,8 +383,6 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     isGaming = false;
     opening = false;
     mahjongCentralController->StopAll();
-    screen().HideTingPai();
-    screen().HideTingHuArrows();
 
     gameEndData = game->BuildGameEndData(reader);
     auto& end = *gameEndData;
@@ -390,12 +394,15 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
             seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
             if (zimo) {
                 RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
+                if (knowsHand(chair)) {
+                    takeFromHand(chair, seat.fourteenthCard);
+                }
             } else if (Vector3 place; seaAt(end.wPointGunUser).GetLastCard(place)) {
                 PlayHuPaiEffectAtPoint(place);
             }
             screen().ShowUIAnim(zimo ? seat.zimoEffect : 4, ConvertUserChair(chair), chair);
         }
-        if (!isRecordMode()) {
+        if (!isRecordMode() || mahjong.recordSortsEnd) {
             std::sort(seat.cbCardData.begin(), seat.cbCardData.end(),
                       [this](int a, int b) { return SortCardFunction(a, b); });
         }
@@ -475,18 +482,18 @@ void MahjongTable::endSequences() {
 
 void MahjongTable::ResetAll() {
     endSequences();
+    isGaming = false;
     opening = false;
     SetMagicCard({});
     gameEndData.reset();
     gameStart.reset();
-    screen().HideTingHuArrows();
-    screen().ShowTingPaiButton(false);
     if (mjTaiAnim) {
         mjTaiAnim->Stop();
         cardMountainController->ResetAll();
     }
     for (std::size_t view = 0; view < 4; ++view) {
         cardsAnim[view]->Stop();
+        cardsAnim[view]->object().SetActive(true);
         cardControllers[view]->ResetAll();
         mahjongSeas[view]->ClearAll();
         screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);

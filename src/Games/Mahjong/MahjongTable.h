@@ -91,6 +91,7 @@ class MahjongTable : public TableLogic {
     virtual void firstTurn();
 
     void takeFromWall(bool bTail);
+    void takeFromHand(int chair, int tile);
     void lightTurn(int chair);
 
     // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.

@@ -143,7 +143,7 @@ void TingHints::HideAllTingPaiControl() {
 }
 
 void TingHints::reset() {
-    HideAllTingPaiControl();
+    logic_.screen().ShowTingPaiButton(false);
     removeTingPaiIndex.clear();
     guessTingTable.clear();
     huPaiCardInfo.reset();

@@ -108,7 +108,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     for (const auto* group : {"1", "2", "3", "4"}) {
         auto& seat = *panel.find(group);
         const double inward = seat.localPosition.x < 0 ? 100 : -100;
-        auto& score = hidden(seat.add("UITeXiao_Gang_Fen", {inward, -30, 0}));
+        auto& score = hidden(seat.add("UITeXiao_Gang_Fen", {inward, -75, 0}));
         score.addComponent<HideAfter>(1.2);
         addLabel(score, "Text", {}, "", 44).addComponent<SwitchFontController>();
     }

@@ -64,7 +64,7 @@ void RecordPlayer::showRankRoom() {
     constexpr auto digits = "0123456789";
     const auto& name = playRecord_->name;
     const auto number = name.find_first_of(digits);
-    if (GlobalDataManager::getInstance().isRankGame() && number != name.npos) {
+    if (GlobalDataManager::getInstance().serverType == SERVER_TYPE_RANK && number != name.npos) {
         const auto end = name.find_first_not_of(digits, number);
         UITable::getInstance()->write("Lbl_Room", name.substr(number, end - number) + "连胜场");
     }

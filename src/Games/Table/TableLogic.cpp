@@ -188,6 +188,9 @@ void TableLogic::enterRoom() {
     if (!inited_) {
         inited_ = true;
         initRoom();
+        // Who came before sits elsewhere when there are fewer than four players.
+        clearSeats();
+        refreshSeats();
     }
 }
 

@@ -53,6 +53,7 @@ struct TableProfile {
         {"1", {-650, -215, 0}}, {"4", {-650, 110, 0}}, {"3", {330, 330, 0}}, {"2", {650, 110, 0}}};
     // Seats have winds, a dealer and a room owner, and tell where their players are.
     bool hasWinds = true;
+    int noDealerBit = 0;  // the room rule under which no seat is marked as the dealer's
     // What comes before a clip in a man's and in a woman's voice.
     std::array<std::string, 2> voices{"", "g_"};
     std::vector<QuickPhrase> phrases = quickPhrases();

@@ -18,7 +18,9 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
     auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
     addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
     addLabel(page, "Rounds", {-390, 80, 0}, "局数");
-    addLabel(page, "Rules", {-390, -20, 0}, "玩法");
+    if (!room.rules.empty()) {
+        addLabel(page, "Rules", {-390, -20, 0}, "玩法");
+    }
     double x = firstColumn;
     for (std::size_t i = 0; i < room.rounds.size(); ++i) {
         auto& choice = addToggle(page, "ModeBg1" + mode(i), {x, 80, 0}, "", i == 0, 1);

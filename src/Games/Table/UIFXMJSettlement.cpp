@@ -65,7 +65,9 @@ UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
     }
     ScriptHelper::AddClick(next_, [this] { OnClickNext(); });
     ScriptHelper::AddClick(change_, [this] {
-        GameSocketBase::getInstance().ChangeTable();
+        auto& game = *TableLogic::getInstance();
+        game.ResetAll();
+        game.ChangeTable();
         Close();
     });
     ScriptHelper::AddClick(levelRoom_, [] { GameSocketBase::getInstance().backToMainMenu(); });

@@ -55,9 +55,9 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
     auto& voice = hidden(seat.add("game_voice", {inward * 80, 50, 0}));
     voice.addComponent<ScriptMicrophoneController>();
     addSprite(voice, "coumtdown", {}, "img_game_voice", 36, 36);
-    auto& face = hidden(addSprite(seat, "face", {inward * 100, chatHeight, 0}, "", 80, 80));
+    auto& face = hidden(addSprite(seat, "face", {inward * 90, chatHeight, 0}, "", 80, 80));
     face.addComponent<HideAfter>(staying);
-    auto& chat = hidden(addSprite(seat, "chat", {inward * 270, chatHeight, 0}, "img_game_chat", 420, 44));
+    auto& chat = hidden(addSprite(seat, "chat", {inward * 260, chatHeight, 0}, "img_game_chat", 420, 44));
     chat.addComponent<HideAfter>(staying);
     addLabel(chat, "Text", {}, "", 18).get<Label>()->width = 400;
 }
@@ -235,8 +235,10 @@ Ref<WXHeadIcon> UITable::GetWXHeadIcon(int slot) const {
 
 void UITable::SetZhuangIcon(int viewSeat) {
     if (seats_.has(viewSeat + 1)) {
+        const auto rules = static_cast<int>(GlobalDataManager::getInstance().getOpenGameSet());
+        const bool marked = !(rules & profile_.noDealerBit);
         for (int slot = 1; slot <= seats_.size(); ++slot) {
-            ChangeGameObjectActive(seatItem(slot, "Zhuang"), slot == viewSeat + 1);
+            ChangeGameObjectActive(seatItem(slot, "Zhuang"), marked && slot == viewSeat + 1);
         }
     }
 }
@@ -293,22 +295,19 @@ void UITable::OnChoseChair(int slot) {
     }
 }
 
+// Who has stood up still sees the table from the place held last. Three players leave the north's free.
 void UITable::requestChair(int slot) {
-    if (game().GAME_PLAYER == 3) {
-        constexpr std::array chairs{0, INVALID_CHAIR, 1, 2};
-        const int chair = chairs.at(static_cast<std::size_t>(slot - 1));
-        if (chair == INVALID_CHAIR) {
-            UITipManager::ShowConfirm("3人麻将不能坐北风位");
-        } else {
-            GameSocketBase::getInstance().sendRequestSitRoom(chair);
-        }
-        return;
-    }
-    // Who has stood up still sees the table from the place held last.
+    const bool three = game().GAME_PLAYER == 3;
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
-        if (game().seatSlot(chair) == slot) {
+        const int place =
+            three ? game().ConvertUserChairByChair(game().bottomChair(), chair) + 1 : game().seatSlot(chair);
+        if (place == slot) {
             GameSocketBase::getInstance().sendRequestSitRoom(chair);
+            return;
         }
+    }
+    if (three) {
+        UITipManager::ShowConfirm("3人麻将不能坐北风位");
     }
 }
 
@@ -433,9 +432,11 @@ void UITable::OnVoicePlayProgress(int slot, bool completed, double time, double 
 
 void UITable::ShowUserChat(int slot, const std::string& szChatMessage, int wChairID) {
     constexpr std::string_view faceMark = "/f";
-    if (const auto mark = szChatMessage.find(faceMark); mark != szChatMessage.npos) {
+    const auto mark = szChatMessage.find(faceMark);
+    const auto number = mark == szChatMessage.npos ? "" : szChatMessage.substr(mark + faceMark.size(), 2);
+    if (!number.empty()) {
         if (const auto face = seatItem(slot, "face")) {
-            face->get<Sprite>()->spriteName = "shaomai_" + szChatMessage.substr(mark + faceMark.size(), 2);
+            face->get<Sprite>()->spriteName = "shaomai_" + number;
             face->get<HideAfter>()->Show();
         }
         return;

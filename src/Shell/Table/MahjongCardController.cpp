@@ -77,6 +77,7 @@ void MahjongCardController::SetSelectCard(int slot) {
 
 void MahjongCardController::ChangeLastCardIndex(int places) {
     taken_ = std::min(taken_ + places, drawSlot() - 1);
+    selected_ = 0;  // another tile may stand there now
 }
 
 void MahjongCardController::ShowOperateAnimation(const std::string& tile1, const std::string& tile2,
@@ -130,6 +131,7 @@ void MahjongCardController::SetXiaoHuCard(int place, const std::string& tileName
 }
 
 void MahjongCardController::ResetAll() {
+    faceUp = viewSeat == 0;
     ClearHandCard();
     ClearXiaoHuCard();
     melds_.clear();

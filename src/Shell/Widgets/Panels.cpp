@@ -148,7 +148,7 @@ UIPropMenu::UIPropMenu(ScriptPanel& scriptPanel, int props)
     for (int prop = 1; prop <= props; ++prop) {
         const auto name = "Prop_" + std::to_string(prop);
         auto& picture = frame_.add(name, {(prop - (props + 1) / 2.0) * 120, -40, 0});
-        picture.addComponent<Sprite>("prop_" + std::to_string(prop), 100, 100);
+        picture.addComponent<Sprite>(name, 100, 100);
         ScriptHelper::AddClick(picture.ref(), [this, prop] {
             GameSocketBase::getInstance().sendUserProp(target_, prop);
             Close();
