@@ -266,4 +266,5 @@ void UIJQDDZ::hideLiveControls() {
     UICardTable::hideLiveControls();
     show("TopLeft/QuitGame", false);
     show("TopLeft/Menu", false);
+    scriptPanel.need<Button>("MingPai")->enabled = false;
 }

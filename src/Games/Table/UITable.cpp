@@ -83,7 +83,7 @@ void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
     auto& room = addLabel(panel, "RoomNum", {0, -60, 0}, "", 26);
     addButton(room, "InviteFriends", {0, -125, -45}, "邀请好友", 180);
     hidden(addButton(room, "Start", {0, -190, 0}, "准备", 180));
-    addLabel(panel, "RulePanel/Text", {0, 200, 0}, "", 24);
+    panel.add("RulePanel");
 
     for (const auto& seat : profile.seats) {
         buildSeat(panel, seat, profile.hasWinds);
@@ -105,7 +105,6 @@ UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
     bindButtons();
     if (const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo()) {
         ShowRoomText(room->password);
-        showRules(room->dwGameSet);
     }
 }
 
@@ -323,16 +322,6 @@ void UITable::ShowRoomText(std::uint32_t password) {
     const auto number = std::to_string(password);
     write("RoomNum", profile_.title + "\n房间号：" + number);
     write("Lbl_Room", "房号:" + number);
-}
-
-void UITable::showRules(std::uint32_t dwGameSet) {
-    std::string rules;
-    for (const auto& rule : profile_.room.rules) {
-        if (dwGameSet & static_cast<std::uint32_t>(rule.bit)) {
-            rules += (rules.empty() ? "" : "\n") + rule.caption;
-        }
-    }
-    write("RulePanel/Text", rules);
 }
 
 void UITable::ShowRulePanel(bool visible) {

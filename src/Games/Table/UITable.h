@@ -93,7 +93,6 @@ class UITable {
 
     void bindSeat(int slot);
     void bindButtons();
-    void showRules(std::uint32_t dwGameSet);
     void showWinds(int position);
     void requestChair(int slot);
     bool anyVoice() const;
