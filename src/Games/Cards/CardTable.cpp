@@ -143,9 +143,8 @@ void CardTable::takeFromHand(int chair, const Cards& played) {
         return;
     }
     RemovePoker(held, played);
-    if (static_cast<int>(held.size()) == count) {
-        showHand(chair);
-    } else {
+    showHand(chair);
+    if (static_cast<int>(held.size()) != count) {
         recoverHand(chair);
     }
 }

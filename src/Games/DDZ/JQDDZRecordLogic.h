@@ -8,7 +8,7 @@
 // The replayed table: all hands lie open, and nobody is asked for anything.
 class JQDDZRecordLogic : public DDZTable {
   public:
-    explicit JQDDZRecordLogic(const CardProfile& cardProfile) : DDZTable(cardProfile) {}
+    using DDZTable::DDZTable;
 
     bool isRecordMode() const override { return true; }
     void onGameEventCallback(int, ZOzReader&) override {}
