@@ -8,6 +8,7 @@
 #include "App/TableScript.h"
 #include "App/TableText.h"
 #include "Engine/Widgets.h"
+#include "Shell/GameSocketBase.h"
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/Table/MahjongCardController.h"
 
@@ -66,6 +67,20 @@ TEST(LiveSample, FitsWhateverThePlayerDoes) {
         EXPECT_TRUE(widgetAt("UI_Over")->activeInHierarchy());
     }
     EXPECT_EQ(claims, (std::set<std::size_t>{0, 1, 2}));
+}
+
+TEST(LiveSample, PassesOnTheChatAndEndsTheRoom) {
+    World world;
+    startLayer();
+    TableScript script(world, SOURCE_DIR "/samples/doda-live.txt", [](const std::string&) {});
+    script.start();
+    auto& session = GameSocketBase::getInstance();
+    session.sendUserChat("你好");
+    world.advance(0.1);
+    EXPECT_TRUE(widgetText("1/chat/Text").starts_with("1/chat/Text shown \"你好\""));
+    session.doOpenRoomDismiss();
+    world.advance(0.1);
+    EXPECT_TRUE(widgetAt("UI_Over")->activeInHierarchy());
 }
 
 }  // namespace

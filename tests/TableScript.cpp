@@ -192,7 +192,8 @@ TEST_F(TableScriptTest, NamesTheWrongLineBeforeAnythingIsPlayed) {
                   "t.txt:3: " + expected);
         EXPECT_EQ(ScriptSceneManager::getInstance().panel(), nullptr);
     }
-    EXPECT_EQ(errorOf("table 1\nclick Nowhere\n"), "t.txt:2: there is no button or toggle Nowhere");
+    EXPECT_EQ(errorOf("table 1\nclick Nowhere\n"),
+              "t.txt:2: there is no button or toggle Nowhere, but: UI/Ready");
     EXPECT_THROW(TableScript(world_, "nowhere.txt", [](const std::string&) {}), ScriptError);
 }
 

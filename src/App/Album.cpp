@@ -1,5 +1,6 @@
 #include "App/Album.h"
 
+#include <iomanip>
 #include <sstream>
 
 #include "Engine/Widgets.h"
@@ -55,13 +56,14 @@ bool describe(std::ostream& text, SceneObject& object) {
 
 Album::Album(World& world, std::filesystem::path folder) : world_(world), folder_(std::move(folder)) {
     std::filesystem::create_directories(folder_);
-    for (const auto& entry : std::filesystem::directory_iterator(folder_)) {
-        const auto& file = entry.path();
-        const bool numbered = file.stem().string().find_first_not_of("0123456789") == std::string::npos;
-        if (numbered && file.extension() == ".png") {
-            std::filesystem::remove(file);
-        }
+    for (int number = 1; std::filesystem::remove(page(number)); ++number) {
     }
+}
+
+std::filesystem::path Album::page(int number) const {
+    std::ostringstream name;
+    name << std::setfill('0') << std::setw(3) << number << ".png";
+    return folder_ / name.str();
 }
 
 void Album::follow(double patience) {
@@ -76,9 +78,7 @@ void Album::follow(double patience) {
             rest = 0;
         } else if (before != taken_) {
             taken_ = before;
-            auto number = std::to_string(++pictures_);
-            number.insert(0, number.size() < 3 ? 3 - number.size() : 0, '0');
-            face_.save(world_, (folder_ / (number + ".png")).string());
+            face_.save(world_, page(++pictures_).string());
         }
     }
 }

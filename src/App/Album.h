@@ -17,6 +17,8 @@ class Album {
     int pictures() const { return pictures_; }
 
   private:
+    std::filesystem::path page(int number) const;
+
     World& world_;
     const std::filesystem::path folder_;
     Face face_;

@@ -200,11 +200,25 @@ Ref<T> part(const std::string& path) {
     return object ? object->get<T>() : Ref<T>();
 }
 
+void listClickable(SceneObject& object, std::vector<std::string>& paths) {
+    if (object.activeSelf()) {
+        if (object.get<Button>() || object.get<Toggle>()) {
+            paths.push_back(object.path());
+        }
+        for (const auto& child : object.children()) {
+            listClickable(*child, paths);
+        }
+    }
+}
+
 void click(const std::string& path) {
     const auto toggle = part<Toggle>(path);
     const auto button = part<Button>(path);
     if (!toggle && !button) {
-        throw std::runtime_error("there is no button or toggle " + path);
+        std::vector<std::string> others;
+        listClickable(World::current().scene, others);
+        throw std::runtime_error("there is no button or toggle " + path +
+                                 (others.empty() ? "" : ", but: " + join(others, " ")));
     }
     if (toggle && toggle->object().activeInHierarchy()) {
         toggle->click();

@@ -1,10 +1,45 @@
 #include "App/ScriptConnection.h"
 
 #include "App/RecordFolder.h"
+#include "App/ScriptWords.h"
+#include "Shell/GameSocketBase.h"
+#include "Shell/GlobalDataManager.h"
 #include "Shell/WebRequest.h"
+
+namespace {
+
+void answer(std::function<void(GameLogic&)> tell) {
+    World::current().scheduler.nextFrame([tell = std::move(tell)] {
+        if (auto* game = GameSocketBase::getInstance().currentGame) {
+            tell(*game);
+        }
+    });
+}
+
+}  // namespace
 
 void ScriptConnection::send(int /*main*/, int sub, const Bytes& body) {
     sent[sub] = body;
+}
+
+void ScriptConnection::session(const std::string& call, const std::vector<std::string>& arguments) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (call == "sendUserChat") {
+        answer([self = data.selfUserID, text = arguments[0]](GameLogic& game) {
+            game.onFrameUserChatCallback(0, self, text);
+        });
+    } else if (call == "sendUserProp") {
+        const auto* target = data.getUserByID(valueOf<std::uint32_t>(arguments[0]));
+        answer([self = data.selfUserID, prop = valueOf<std::uint32_t>(arguments[1]),
+                chair = target ? std::to_string(target->wChairID) : ""](GameLogic& game) {
+            game.onFrameUserChatCallback(prop, self, chair);
+        });
+    } else if (call == "doOpenRoomDismiss") {
+        answer([](GameLogic& game) {
+            ZOzReader withoutScores{Bytes()};
+            game.onOpenRoomDismissResultCallback(&withoutScores);
+        });
+    }
 }
 
 void ScriptConnection::request(const std::string& command, const std::vector<std::string>& arguments) {

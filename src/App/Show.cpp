@@ -12,6 +12,7 @@
 #include "App/TableScript.h"
 #include "Common/GameKindDefine.h"
 #include "Engine/Widgets.h"
+#include "Shell/GlobalDataManager.h"
 
 namespace {
 
@@ -29,12 +30,12 @@ fs::path sample(std::string game, const std::string& kind) {
 // The lines that show the game: its live sample, or a replay of its sample rounds.
 std::unique_ptr<TableScript> script(World& world, const ShowOptions& options, const fs::path& records) {
     const auto quiet = [](const std::string&) {};
+    const auto* kind = GetKindInfoByCode(options.game);
+    if (!kind || !GlobalDataManager::getInstance().gameLogics().contains(kind->kind)) {
+        throw std::runtime_error("there is no game " + options.game + ", but " + gameList());
+    }
     if (options.live) {
         return std::make_unique<TableScript>(world, sample(options.game, "live"), quiet);
-    }
-    const auto* kind = GetKindInfoByCode(options.game);
-    if (!kind) {
-        throw std::runtime_error("there is no game \"" + options.game + "\"");
     }
     writeRecords(sample(options.game, "rounds"), records);
     std::istringstream lines("replay " + std::to_string(kind->kind) + " " + records.string() + "\n");
@@ -55,6 +56,17 @@ void photograph(World& world, const fs::path& folder) {
 }
 
 }  // namespace
+
+std::string gameList() {
+    std::string list;
+    for (const auto& [kind, entry] : GlobalDataManager::getInstance().gameLogics()) {
+        const auto* info = GetKindInfoByKindID(kind);
+        if (info && info->serverType == SERVER_TYPE_ROOM) {
+            list += (list.empty() ? "" : ", ") + info->code + " (" + std::to_string(kind) + ")";
+        }
+    }
+    return list;
+}
 
 void show(const ShowOptions& options) {
     const auto scratch = fs::temp_directory_path() / "play";

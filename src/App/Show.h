@@ -11,5 +11,8 @@ struct ShowOptions {
     std::optional<std::filesystem::path> pictures;  // a folder to fill instead of a window
 };
 
+// The games by code and kind, once the layer is started.
+std::string gameList();
+
 // Without a display it takes pictures by itself and says where they are.
 void show(const ShowOptions& options);

@@ -66,13 +66,16 @@ constexpr Command commands[] = {
 };
 
 void help(Arguments) {
-    for (const auto& command : commands) {
-        std::cout << "play " << command.usage << '\n';
-    }
     std::cout
         << "play [GAME] [--live] [--pictures FOLDER]    shows a game's sample rounds, or a live table: in a "
            "window or as pictures\n";
-    std::cout << "\nThe commands of such a file, one a line; # begins a comment:\n" << commandList();
+    for (const auto& command : commands) {
+        std::cout << "play " << command.usage << '\n';
+    }
+    World world;
+    startLayer();
+    std::cout << "\nThe games, each with its KIND: " << gameList() << '\n';
+    std::cout << "\nThe commands of the text file, one a line; # begins a comment:\n" << commandList();
 }
 
 void play(Arguments arguments) {
