@@ -6,6 +6,8 @@
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // Whatever a server or a record file brings, no table may crash, hang or throw.
 
 namespace {
@@ -232,3 +234,5 @@ TEST(AllGames, ReplaysTakeAnyFile) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Games/Cards/UICardTable.h"
 #include "Games/DDZ/DDZCards.h"
 
+namespace tables {
+
 namespace {
 
 class Game : public CardTable {
@@ -313,3 +315,5 @@ TEST_F(CardTableTest, playedCardsLieOnTheTableOnTheirSeatsSide) {
 }
 
 }  // namespace
+
+}  // namespace tables

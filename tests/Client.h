@@ -20,6 +20,8 @@
 #include "Shell/ScriptPanel.h"
 #include "Shell/ScriptSceneManager.h"
 
+namespace tables {
+
 using Lines = std::vector<std::string>;
 
 // A connected client of user 11: what its table shows and says.
@@ -115,3 +117,5 @@ class BareTable : public TableLogic {
     void InitObj() override {}
     bool awaitsSettlement() const override { return false; }
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/ACommonFunc.h"
 #include "Common/ScriptUtils.h"
 
+namespace tables {
+
 TEST(CommonFunc, RemoveItemTakesTheLastOnes) {
     const struct {
         int count;
@@ -102,3 +104,5 @@ TEST(ScriptUtils, NamesTheHeadFrame) {
         EXPECT_EQ(GetHeadFrameName(stock), std::string("img_common_frame_character_vip_0") + frame) << stock;
     }
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Common/GoldenGameDefine.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 TEST(GlobalDef, ReadsTheServiceSettings) {
     const ServiceSettings settings = parseServiceSettings(
         "# services\r\n"
@@ -98,3 +100,5 @@ TEST(GameDefines, NumbersTheTasks) {
     EXPECT_EQ(tasks.at("140").TaskName, "在血流麻将桔子场进行%s局游戏");
     EXPECT_EQ(GameDefines().GAME_ITEM.at(ROOM_CARD_ID).name, "房卡");
 }
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 namespace {
 
 // One sign a card, the weakest first; w and W are the jokers.
@@ -377,3 +379,5 @@ TEST(DDZCards, AnyBytesAreHarmless) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Common/GameKindDefine.h"
 #include "Samples.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int deal = 101;
@@ -276,3 +278,5 @@ TEST(DDZSamples, TheLiveTableFitsWhateverThePlayerDoes) {
 }
 
 }  // namespace
+
+}  // namespace tables

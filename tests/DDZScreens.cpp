@@ -5,6 +5,8 @@
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 namespace {
 
 class DDZScreens : public testing::Test, protected Client {
@@ -253,3 +255,5 @@ TEST_F(DDZScreens, aRoomIsOpenedWithItsRoundsAndCap) {
 }
 
 }  // namespace
+
+}  // namespace tables

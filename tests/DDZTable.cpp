@@ -8,6 +8,8 @@
 #include "Games/GoldRoom/CardCounter.h"
 #include "Shell/Table/PokerCard.h"
 
+namespace tables {
+
 namespace {
 
 const std::string ownHand = "JOKER,D2,SA,HK,HQ,DJ,SJ,D10,C10,H10,D9,C8,H8,D7,S6,D4,H3";
@@ -441,3 +443,5 @@ TEST_F(DDZTableTest, whoLeavesAfterTheLastRoundKeepsHisSeat) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 namespace {
 
 Coroutine count(std::vector<double>& times, int steps, double wait) {
@@ -154,3 +156,5 @@ TEST(Engine, SlotsCountFromOneAndCheckTheirBounds) {
 }
 
 }  // namespace
+
+}  // namespace tables

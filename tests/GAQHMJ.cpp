@@ -5,6 +5,8 @@
 #include "Tiles.h"
 #include "Wins.h"
 
+namespace tables {
+
 namespace {
 
 constexpr WeaveItem peng(int tile) {
@@ -220,3 +222,5 @@ TEST_F(GAQHMJTable, aReplayShowsPassesAndDealsQuickly) {
 }
 
 }  // namespace
+
+}  // namespace tables

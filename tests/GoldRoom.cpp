@@ -16,6 +16,8 @@
 #include "Games/GoldRoom/Trustee.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 namespace {
 
 using Fields = WebRequest::Fields;
@@ -450,3 +452,5 @@ TEST_F(GoldRoom, aReferralNamesThePlayer) {
 }
 
 }  // namespace
+
+}  // namespace tables

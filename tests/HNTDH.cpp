@@ -4,6 +4,8 @@
 #include "Tiles.h"
 #include "Wins.h"
 
+namespace tables {
+
 TEST(HNTDH, winsWithOneWildTile) {
     const struct {
         std::string hand;
@@ -26,3 +28,5 @@ TEST(HNTDH, winsWithOneWildTile) {
         EXPECT_EQ(logic.IsTingPai(info), expected != "|") << hand;
     }
 }
+
+}  // namespace tables

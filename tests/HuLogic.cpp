@@ -6,6 +6,8 @@
 #include "Games/Jing/DODAHuLogic.h"
 #include "Tiles.h"
 
+namespace tables {
+
 namespace {
 
 const std::string every = "123456789c 123456789d 123456789b 1234567z";
@@ -128,3 +130,5 @@ TEST_F(JingWins, NoWildTileIsNoWinningTile) {
 }
 
 }  // namespace
+
+}  // namespace tables

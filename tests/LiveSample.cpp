@@ -12,6 +12,8 @@
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/Table/MahjongCardController.h"
 
+namespace tables {
+
 namespace {
 
 // A player who taps tiles and offered buttons as they come.
@@ -84,3 +86,5 @@ TEST(LiveSample, PassesOnTheChatAndEndsTheRoom) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+namespace tables {
+
 // The winning-tile search step by step, on lists of codes: slow, and the measure for the real one.
 class PlainSearch {
   public:
@@ -160,3 +162,5 @@ class PlainSearch {
         return rest;
     }
 };
+
+}  // namespace tables

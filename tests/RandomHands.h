@@ -4,6 +4,8 @@
 #include <random>
 #include <vector>
 
+namespace tables {
+
 // A hand and the wild tiles of its game.
 struct RandomHand {
     std::vector<int> tiles;
@@ -33,3 +35,5 @@ class RandomHands {
 
     std::mt19937 random_{1};
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/GameKindDefine.h"
 #include "Samples.h"
 
+namespace tables {
+
 namespace {
 
 constexpr auto settlement = "UI_Settlement";
@@ -205,3 +207,5 @@ TEST(RecordWriter, RefusesCardsThatCantBePlayed) {
 }
 
 }  // namespace
+
+}  // namespace tables

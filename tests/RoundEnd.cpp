@@ -4,6 +4,8 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 namespace {
 
 using Four = std::array<int, 4>;
@@ -158,3 +160,5 @@ TEST(RoundEnd, NamesOfAHand) {
 }
 
 }  // namespace
+
+}  // namespace tables

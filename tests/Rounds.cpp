@@ -5,6 +5,8 @@
 
 #include "Samples.h"
 
+namespace tables {
+
 namespace {
 
 TEST(Rounds, AWholeRoomIsPlayedFromItsDoorToItsResult) {
@@ -140,3 +142,5 @@ TEST(Rounds, AReconnectDuringTheDealShowsTheWholeTable) {
 }
 
 }  // namespace
+
+}  // namespace tables

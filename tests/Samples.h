@@ -14,6 +14,8 @@
 #include "App/TableScript.h"
 #include "Client.h"
 
+namespace tables {
+
 inline Lines play(const std::string& name, std::istream&& text) {
     World world;
     startLayer();
@@ -55,3 +57,5 @@ class SampleRecords {
   private:
     const std::filesystem::path folder_;
 };
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Games/Table/UIFXMJSettlement.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 namespace {
 
 class Game : public BareTable {
@@ -305,3 +307,5 @@ TEST_F(Screens, APictureIsSharedOnceTheChoiceIsGone) {
 }
 
 }  // namespace
+
+}  // namespace tables

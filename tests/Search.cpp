@@ -6,6 +6,8 @@
 #include "RandomHands.h"
 #include "Tiles.h"
 
+namespace tables {
+
 namespace {
 
 TEST(Search, ListsWhatCompletesAHand) {
@@ -78,3 +80,5 @@ TEST(Search, CallsBackInTheSeventhFrameWhileItsOwnerLives) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -17,6 +17,8 @@
 #include "Shell/Widgets/Panels.h"
 #include "Shell/Widgets/ScriptMicrophoneController.h"
 
+namespace tables {
+
 namespace {
 
 // A World whose output is kept as lines.
@@ -479,3 +481,5 @@ TEST_F(Shell, OnlyAWaitingCoroutineIsStopped) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -15,6 +15,8 @@
 #include "Shell/Table/MahjongSeaController.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 namespace {
 
 using Hand = MahjongCardController;
@@ -305,3 +307,5 @@ TEST(Face, WritesAPictureWithoutADisplay) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Shell/MahjongClickEventManager.h"
 
+namespace tables {
+
 namespace {
 
 // Notes what the screen asks of the table.
@@ -257,3 +259,5 @@ TEST_F(TableScreen, aGoldRoomKnowsNoDebts) {
 }
 
 }  // namespace
+
+}  // namespace tables

@@ -21,6 +21,8 @@
 #include "Shell/UITipManager.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int bareKind = 1;
@@ -237,3 +239,5 @@ TEST_F(RecordFolderTest, RefusesWrongLists) {
 }
 
 }  // namespace
+
+}  // namespace tables

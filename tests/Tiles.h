@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // "123c 55d 1z": characters 1, 2 and 3, two dots 5, the east wind. Suits: c, d, b; z counts the honours from
 // east to the white dragon.
 inline std::vector<int> tiles(const std::string& text) {
@@ -20,3 +22,5 @@ inline std::vector<int> tiles(const std::string& text) {
     }
     return hand;
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Mahjong/HuLogic.h"
 #include "Games/Mahjong/MahjongProfile.h"
 
+namespace tables {
+
 // The winning tiles as they are listed: "清一色 8: W1 W4, 清龙 16: W7".
 inline std::string wins(HuLogic& logic, const HandInfo& hand) {
     std::string text;
@@ -22,3 +24,5 @@ inline std::string wins(HuLogic& logic, const HandInfo& hand) {
     World::current().advance(1);
     return text;
 }
+
+}  // namespace tables

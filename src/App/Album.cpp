@@ -10,6 +10,8 @@
 #include "Shell/Table/PokerCard.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 namespace {
 
 template <class TileGroup>
@@ -82,3 +84,5 @@ void Album::follow(double patience) {
         }
     }
 }
+
+}  // namespace tables

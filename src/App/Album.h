@@ -6,6 +6,8 @@
 #include "App/Face/Face.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 // Takes a picture of a World whenever the table has changed and come to rest.
 class Album {
   public:
@@ -25,3 +27,5 @@ class Album {
     int pictures_ = 0;
     std::string taken_;
 };
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Common/GlobalDef.h"
 #include "Games/DDZ/DDZCards.h"
 
+namespace tables {
+
 namespace {
 enum Item {
     Deal = 200,
@@ -232,3 +234,5 @@ void CardRecorder::end() {
     }
     add(End, writer.bytes());
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "App/Recorder.h"
 #include "Games/Cards/Card.h"
 
+namespace tables {
+
 // Rounds of Dou Di Zhu. The moves tell the multiple and the scores.
 class CardRecorder : public Recorder {
   public:
@@ -29,7 +31,7 @@ class CardRecorder : public Recorder {
     void play(const Cards& selected);
     void end();
 
-    Seat& seat(int chair) { return seats_[static_cast<std::size_t>(chair)]; }
+    Seat& seat(int chair) { return seats_[chair]; }
     int next() const { return (*turn_ + 1) % players(); }
 
     std::vector<Seat> seats_;  // by chair
@@ -40,3 +42,5 @@ class CardRecorder : public Recorder {
     int player_ = 0;           // who has played last
     int multiple_ = 1;
 };
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Games/GCMJ/GCMJ.h"
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 void startLayer() {
     StartInit();
     registerGames(GlobalDataManager::getInstance());
@@ -23,3 +25,5 @@ void registerGames(GlobalDataManager& data) {
         registerGame(data);
     }
 }
+
+}  // namespace tables

@@ -1,5 +1,7 @@
 #pragma once
 
+namespace tables {
+
 class GlobalDataManager;
 
 // Loads the layer into the current World: start-up, the games, and what runs from then on.
@@ -7,3 +9,5 @@ void startLayer();
 
 // Makes every game known to the session.
 void registerGames(GlobalDataManager& data);
+
+}  // namespace tables

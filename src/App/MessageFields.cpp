@@ -8,6 +8,8 @@
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 namespace {
 
 std::map<std::string, int> pieces() {
@@ -94,3 +96,5 @@ Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered)
 void checkFields(const std::vector<std::string>& fields) {
     messageBody(fields, {});
 }
+
+}  // namespace tables

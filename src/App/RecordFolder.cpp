@@ -6,6 +6,8 @@
 #include <sstream>
 #include <stdexcept>
 
+namespace tables {
+
 namespace {
 
 RecordEntry readRound(const std::string& line) {
@@ -61,3 +63,5 @@ std::optional<Bytes> RecordFolder::file(const std::string& name) const {
     }
     return Bytes(std::istreambuf_iterator(bytes), {});
 }
+
+}  // namespace tables

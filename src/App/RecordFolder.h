@@ -8,6 +8,8 @@
 
 #include "Shell/PlayRecord.h"
 
+namespace tables {
+
 // The recorded rounds of one room: a folder of record files, with their list in "rounds.txt". That has a line
 // for each round, the first round first: the file's name, then what each user won as userid:score.
 class RecordFolder {
@@ -24,3 +26,5 @@ class RecordFolder {
     std::filesystem::path path_;
     std::vector<RecordEntry> rounds_;
 };
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "App/TileRecorder.h"
 #include "Common/GameKindDefine.h"
 
+namespace tables {
+
 // The first line names the game.
 static std::unique_ptr<Recorder> recorder(const std::string& line, const std::filesystem::path& file) {
     std::istringstream words(line);
@@ -45,3 +47,5 @@ void writeRecords(const std::filesystem::path& description, const std::filesyste
     }
     rounds->write(folder);
 }
+
+}  // namespace tables

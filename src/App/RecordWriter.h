@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+namespace tables {
+
 // Writes the record files of a room's rounds, and their list, from a description in text. Throws ScriptError
 // when a line can't be read or tells of a round that can't be played; nothing is written then.
 //
@@ -30,3 +32,5 @@
 //   0 D3 C3               a chair's turn; or pass
 //   end
 void writeRecords(const std::filesystem::path& description, const std::filesystem::path& folder);
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "App/MessageFields.h"
 #include "App/ScriptCommands.h"
 
+namespace tables {
+
 static constexpr int itemRoom = 7;
 
 Recorder::Recorder(int kind, const std::filesystem::path& file)
@@ -102,7 +104,7 @@ void Recorder::settle(const std::vector<int>& scores) {
     rounds_.back().scores = scores;
     for (int chair = 0; chair < players(); ++chair) {
         auto& user = userAt(chair);
-        user.lScore = user.lScore.value_or(0) + scores[static_cast<std::size_t>(chair)];
+        user.lScore = user.lScore.value_or(0) + scores[chair];
     }
 }
 
@@ -127,3 +129,5 @@ void Recorder::write(const std::filesystem::path& folder) const {
         list << '\n';
     }
 }
+
+}  // namespace tables

@@ -13,6 +13,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 // What a line tells can't have happened.
 class Impossible : public std::runtime_error {
   public:
@@ -68,3 +70,5 @@ class Recorder {
     const int kind_;
     std::vector<Round> rounds_;
 };
+
+}  // namespace tables

@@ -21,6 +21,8 @@
 #include "Shell/ScriptSceneManager.h"
 #include "Shell/Table/MahjongCardController.h"
 
+namespace tables {
+
 namespace {
 
 constexpr double frame = 1.0 / 60;
@@ -539,3 +541,5 @@ std::string commandList() {
     }
     return all;
 }
+
+}  // namespace tables

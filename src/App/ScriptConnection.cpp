@@ -6,6 +6,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 namespace {
 
 void answer(std::function<void(GameLogic&)> tell) {
@@ -61,3 +63,5 @@ void ScriptConnection::downloadAudio(const std::string& url, OnAudio onAudio) {
     const auto voice = voices.find(url);
     onAudio(voice == voices.end() ? std::nullopt : std::optional(voice->second));
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 
 #include "Shell/Connection.h"
 
+namespace tables {
+
 class RecordFolder;
 
 // The other end of a scripted table's connection: keeps what is sent, passes on what the player says,
@@ -25,3 +27,5 @@ class ScriptConnection : public Connection {
     void download(const std::string& url, OnFile onFile) override;
     void downloadAudio(const std::string& url, OnAudio onAudio) override;
 };
+
+}  // namespace tables

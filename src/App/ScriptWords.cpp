@@ -1,5 +1,7 @@
 #include "App/ScriptWords.h"
 
+namespace tables {
+
 std::vector<std::string> split(const std::string& text, char separator) {
     std::vector<std::string> parts(1);
     for (const char c : text) {
@@ -42,3 +44,5 @@ std::vector<ScriptLine> readLines(std::istream& text) {
     }
     return lines;
 }
+
+}  // namespace tables

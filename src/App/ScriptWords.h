@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // A word that isn't what its place asks for.
 class UnexpectedWord : public std::runtime_error {
   public:
@@ -39,3 +41,5 @@ struct ScriptLine {
 // The commands of a text: an indented line goes on with the one before. What is behind a # that stands by
 // itself or starts a word is a comment.
 std::vector<ScriptLine> readLines(std::istream& text);
+
+}  // namespace tables

@@ -14,6 +14,8 @@
 #include "Engine/Widgets.h"
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 namespace {
 
 namespace fs = std::filesystem;
@@ -88,3 +90,5 @@ void show(const ShowOptions& options) {
     lines->start();
     window->run();
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+namespace tables {
+
 // What there is to see: a game's sample rounds, or its live table from a text file that answers the player.
 struct ShowOptions {
     std::string game = "DODA";
@@ -16,3 +18,5 @@ std::string gameList();
 
 // Without a display it takes pictures by itself and says where they are.
 void show(const ShowOptions& options);
+
+}  // namespace tables

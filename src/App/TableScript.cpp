@@ -9,6 +9,8 @@
 #include "App/ScriptConnection.h"
 #include "App/ScriptWords.h"
 
+namespace tables {
+
 static std::ifstream opened(const std::filesystem::path& file) {
     std::ifstream text(file);
     if (!text || std::filesystem::is_directory(file)) {
@@ -104,3 +106,5 @@ void TableScript::pause(double seconds) {
 void TableScript::fail(int line, const std::string& what) const {
     throw ScriptError(file.string() + ":" + std::to_string(line) + ": " + what);
 }
+
+}  // namespace tables

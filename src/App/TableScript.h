@@ -12,6 +12,8 @@
 #include "Engine/World.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // A line that can't be read or played, with its place in the file.
 class ScriptError : public std::runtime_error {
   public:
@@ -67,3 +69,5 @@ class TableScript {
     double waited_ = 0;
     double patience_ = std::numeric_limits<double>::infinity();
 };
+
+}  // namespace tables

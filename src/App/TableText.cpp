@@ -1,6 +1,6 @@
 #include "App/TableText.h"
 
-#include <limits>
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -8,7 +8,7 @@
 #include "App/ScriptWords.h"
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
-#include "Games/Cards/Card.h"
+#include "Games/Cards/CardTable.h"
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptSceneManager.h"
 #include "Shell/Table/MahjongCardController.h"
@@ -16,6 +16,8 @@
 #include "Shell/Table/PokerCard.h"
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/UIMJHuTip.h"
+
+namespace tables {
 
 namespace {
 
@@ -45,15 +47,21 @@ Ref<SceneObject> cardsOf(int viewSeat, const std::string& sort) {
                                                        : Ref<SceneObject>();
 }
 
-std::string cardsText(const Ref<SceneObject>& places, double above = std::numeric_limits<double>::lowest()) {
-    std::vector<std::string> cards;
+std::string cardNames(const Cards& cards) {
+    std::vector<std::string> names;
+    std::ranges::transform(cards, std::back_inserter(names), cardName);
+    return join(names, " ");
+}
+
+std::string cardsText(const Ref<SceneObject>& places) {
+    Cards shown;
     for (int i = 0; places && i < places->childCount(); ++i) {
-        auto& place = *places->children()[static_cast<std::size_t>(i)];
-        if (place.activeInHierarchy() && place.localPosition.y > above) {
-            cards.push_back(cardName(place.get<PokerCard>()->card));
+        auto& place = *places->children()[i];
+        if (place.activeInHierarchy()) {
+            shown.push_back(place.get<PokerCard>()->card);
         }
     }
-    return join(cards, " ");
+    return cardNames(shown);
 }
 
 // Groups of words behind their titles, without the empty ones.
@@ -122,12 +130,10 @@ std::string widgetText(const std::string& path) {
 }
 
 static std::string cardSeatText(int viewSeat) {
-    constexpr double lying = 169;  // half way up
-    const auto hand = cardsOf(viewSeat, "_Card1");
     const auto count = cardsOf(viewSeat, "/card");
     Groups groups;
-    groups.add("hand", cardsText(hand));
-    groups.add("raised", cardsText(hand, lying));
+    groups.add("hand", cardsText(cardsOf(viewSeat, "_Card1")));
+    groups.add("raised", viewSeat == 0 ? cardNames(CardTable::getInstance()->hand->selectedPokers()) : "");
     groups.add("cards", count && count->activeInHierarchy() ? count->find("text")->get<Label>()->text : "");
     groups.add("open", cardsText(cardsOf(viewSeat, "_Card_mingpai")));
     groups.add("played", cardsText(cardsOf(viewSeat, "_Card2")));
@@ -191,3 +197,5 @@ std::string tipsText() {
     }
     return "tips " + (tiles.empty() ? "none" : join(tiles, ", "));
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 class MahjongCardController;
 
 // The table in words.
@@ -21,3 +23,5 @@ std::string widgetText(const std::string& path);
 std::string seatText(int viewSeat);
 // tips W3 x2 4, W6 x1 2
 std::string tipsText();
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Games/Mahjong/Records.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 namespace {
 enum Item { Start = 200, Discard = 203, Draw = 204, Claim = 205, GangScore = 206, End = 211 };
 }  // namespace
@@ -233,3 +235,5 @@ void TileRecorder::claim(int kind) {
     seat().melds.push_back({kind, claimed, claimed, discarder_});
     addBytes(Claim, {turn_, discarder_, claimed, kind});
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "App/Recorder.h"
 #include "Games/Mahjong/WeaveItem.h"
 
+namespace tables {
+
 // Rounds of mahjong.
 class TileRecorder : public Recorder {
   public:
@@ -44,7 +46,7 @@ class TileRecorder : public Recorder {
     void claim(int kind);
 
     void addBytes(int item, std::initializer_list<int> bytes);
-    Seat& seat() { return seats_.at(static_cast<std::size_t>(turn_)); }
+    Seat& seat() { return seats_.at(turn_); }
 
     std::vector<Seat> seats_;  // by chair
     std::map<int, int> seen_;  // copies of each tile
@@ -52,3 +54,5 @@ class TileRecorder : public Recorder {
     int discarded_ = 0;        // what may be claimed, and whose it was
     int discarder_ = 0;
 };
+
+}  // namespace tables

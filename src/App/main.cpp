@@ -11,6 +11,8 @@
 #include "App/Show.h"
 #include "App/TableScript.h"
 
+using namespace tables;
+
 namespace {
 
 using Arguments = std::span<char*>;

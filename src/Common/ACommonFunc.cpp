@@ -6,6 +6,8 @@
 #include <cstdint>
 #include <cstdio>
 
+namespace tables {
+
 static constexpr std::string_view BASE64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 static std::string print(const char* format, double value) {
@@ -151,3 +153,5 @@ std::optional<std::string> decodeBase64(std::string_view s) {
     }
     return text;
 }
+
+}  // namespace tables

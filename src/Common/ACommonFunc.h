@@ -7,6 +7,8 @@
 #include <type_traits>
 #include <vector>
 
+namespace tables {
+
 // Removes the last `count` elements equal to `value`, every one for a count below 1.
 template <class T>
 void RemoveItem(std::vector<T>& list, std::type_identity_t<T> value, int count) {
@@ -44,3 +46,5 @@ std::string urlDecode(std::string_view s);
 
 std::string encodeBase64(std::string_view s);
 std::optional<std::string> decodeBase64(std::string_view s);
+
+}  // namespace tables

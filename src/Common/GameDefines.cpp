@@ -3,6 +3,8 @@
 #include "Common/GlobalDef.h"
 #include "Common/GoldenGameDefine.h"
 
+namespace tables {
+
 static std::map<std::string, LobbyTask> tasks() {
     std::map<std::string, LobbyTask> list;
     const auto add = [&](const std::string& text) {
@@ -102,3 +104,5 @@ const RoomLobby& GameDefines() {
     static const RoomLobby lobby = roomLobby();
     return lobby;
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // What a lobby lists: groups of games by name, in display order.
 struct LobbyGames {
     struct Group {
@@ -34,3 +36,5 @@ struct RoomLobby : LobbyGames {
 };
 
 const RoomLobby& GameDefines();
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace tables {
+
 static std::vector<KindInfo> catalogue() {
     // Consecutive kinds of one game. Most games name their panel and their scene by their code.
     struct Kinds {
@@ -159,3 +161,5 @@ const KindInfo* GetKindInfoByKindID(int kind) {
     }
     return ownRow(kind == MATCH_QZ_DZZ_GOLD_GAME_KIND_ID ? QZ_DZZ_GOLD_GAME_KIND_ID : kind);
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 // serverType of a kind and of a recorded round.
 inline constexpr int SERVER_TYPE_GOLDEN = 2;
 inline constexpr int SERVER_TYPE_RACE = 4;
@@ -176,3 +178,5 @@ const KindInfo* GetKindRoomByName(const std::string& name, int serverType = SERV
 
 // Kinds below 400 and the Dou Di Zhu match answer with the row of the game that they are played as.
 const KindInfo* GetKindInfoByKindID(int kind);
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Common/ACommonFunc.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 static constexpr struct {
     const char* name;
     std::string ServiceSettings::*value;
@@ -62,3 +64,5 @@ std::string ROOM_URL(const ServiceSettings& settings) {
 std::string DOWNLOAD_SERVER_URL(const ServiceSettings& settings) {
     return assetAddress(settings, "/download.html");
 }
+
+}  // namespace tables

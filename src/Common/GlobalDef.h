@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+namespace tables {
+
 // cbUserStatus of a user.
 enum UserStatus : std::uint8_t {
     US_NULL,
@@ -70,3 +72,5 @@ const ServiceSettings& serviceSettings();
 std::string ASSETBUNDLE_SERVER(const ServiceSettings& settings);
 std::string ROOM_URL(const ServiceSettings& settings);
 std::string DOWNLOAD_SERVER_URL(const ServiceSettings& settings);
+
+}  // namespace tables

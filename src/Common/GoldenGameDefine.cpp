@@ -1,5 +1,7 @@
 #include "Common/GoldenGameDefine.h"
 
+namespace tables {
+
 const LobbyGames& GoldenGameDefine() {
     static const LobbyGames lobby = {
         .GAME_LOCATION_LIST =
@@ -21,3 +23,5 @@ const LobbyGames& GoldenGameDefine() {
     };
     return lobby;
 }
+
+}  // namespace tables

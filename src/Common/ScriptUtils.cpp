@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace tables {
+
 bool contains(const std::vector<int>& list, int value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
@@ -41,3 +43,5 @@ std::string GetHeadFrameName(std::int64_t dwStockvalue) {
     }
     return "img_common_frame_character_vip_0" + std::to_string(frame);
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 bool contains(const std::vector<int>& list, int value);
 int getSameNumCount(const std::vector<int>& list, int value);
 
@@ -16,3 +18,5 @@ void removeList(std::vector<int>& list, const std::vector<int>& removed);
 
 // The sprite of the VIP head frame for a user's stock value.
 std::string GetHeadFrameName(std::int64_t dwStockvalue);
+
+}  // namespace tables

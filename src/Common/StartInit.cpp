@@ -2,6 +2,10 @@
 
 #include "Shell/ApplicationEventManager.h"
 
+namespace tables {
+
 void StartInit() {
     ApplicationEventManager::getInstance().keepScreenOn = true;
 }
+
+}  // namespace tables

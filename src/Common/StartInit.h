@@ -3,6 +3,8 @@
 #include "Engine/World.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 // What every game reaches by one short name.
 struct RT {
     // The one writer that all client messages are built on.
@@ -17,3 +19,5 @@ struct RT {
 
 // Comes first in a World, before any game.
 void StartInit();
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Shell/ResourceManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 void AssetManager::UnloadScene(const std::string& sceneName) const {
     useForeUnload ? ScriptHelper::ForceUnloadScene(sceneName) : ScriptHelper::UnloadScene(sceneName);
 }
@@ -11,3 +13,5 @@ void AssetManager::UnloadAssetBundle(const std::string& bundlePath) const {
     useForeUnload ? ResourceManager::ForceUnloadAssetBundle(bundlePath)
                   : ResourceManager::UnloadAssetBundle(bundlePath);
 }
+
+}  // namespace tables

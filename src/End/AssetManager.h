@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 // Drops what was loaded for a scene or from a bundle, by force where the app asks for it.
 class AssetManager {
   public:
@@ -14,3 +16,5 @@ class AssetManager {
     void UnloadScene(const std::string& sceneName) const;
     void UnloadAssetBundle(const std::string& bundlePath) const;
 };
+
+}  // namespace tables

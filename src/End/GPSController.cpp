@@ -3,6 +3,8 @@
 #include "Shell/ApplicationEventManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 GPSController::GPSController() {
     GetGPS();
     ApplicationEventManager::getInstance().OnApplicationPauseFunc.push_back([this] { GetGPS(); });
@@ -25,3 +27,5 @@ void GPSController::GetGPS() {
         }
     });
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 // Samples where the player is: when it is made, and then when the app is paused or resumed, but not more than
 // twice an hour.
 class GPSController {
@@ -22,3 +24,5 @@ class GPSController {
     double longitude_ = 0;
     double timestamp_ = 0;  // when the last reading began, or what it says itself, by the device's clock
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int framesPerSecond = 60;
@@ -172,3 +174,5 @@ void Tasks::clear() {
         scheduler_->stop(handle);
     }
 }
+
+}  // namespace tables

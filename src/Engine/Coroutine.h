@@ -13,6 +13,8 @@
 #include <utility>
 #include <vector>
 
+namespace tables {
+
 // A timed sequence. Calling a function of this type makes the sequence; StartCoroutine runs it, co_await runs
 // it as a part of the awaiting one.
 class [[nodiscard]] Coroutine {
@@ -168,3 +170,5 @@ class Tasks {
     std::vector<CoroutineHandle> started_;
     Scheduler* scheduler_ = nullptr;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+namespace tables {
+
 namespace {
 
 // The first name of a path, and what follows it.
@@ -72,3 +74,5 @@ std::string SceneObject::path() const {
     const bool top = !parent_ || !parent_->parent_;
     return top ? name : parent_->path() + "/" + name;
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+namespace tables {
+
 struct Vector3 {
     double x = 0;
     double y = 0;
@@ -143,3 +145,5 @@ inline void ChangeGameObjectActive(const Ref<SceneObject>& object, bool visible)
         object->SetActive(visible);
     }
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // A list that is counted from 1 and knows its bounds: hand places, seats, rounds.
 template <class T>
 class Slots {
@@ -37,3 +39,5 @@ class Slots {
 
     std::vector<T> values_;
 };
+
+}  // namespace tables

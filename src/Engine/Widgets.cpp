@@ -2,6 +2,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 void Button::click() {
     if (enabled && onClick && object().activeInHierarchy()) {
         const auto handler = onClick;
@@ -73,3 +75,5 @@ void HideAfter::Show() {
     object().SetActive(true);
     timer_ = scheduler.after(seconds, [shown = object().ref()] { ChangeGameObjectActive(shown, false); });
 }
+
+}  // namespace tables

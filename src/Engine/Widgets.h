@@ -5,6 +5,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The engine's own components. They hold what is shown; a window draws it, a test reads it.
 
 class Widget : public Component {
@@ -140,3 +142,5 @@ class HideAfter : public Component {
   private:
     std::uint64_t timer_ = 0;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <fstream>
 #include <utility>
 
+namespace tables {
+
 namespace {
 
 thread_local World* running = nullptr;
@@ -83,3 +85,5 @@ void World::drop(std::type_index type) {
     std::erase(order_, type);
     const auto dropped = singles_.extract(type);
 }
+
+}  // namespace tables

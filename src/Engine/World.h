@@ -14,6 +14,8 @@
 #include "Engine/Coroutine.h"
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The player's settings, by key. They outlive a run where they have a file.
 class Preferences {
   public:
@@ -122,3 +124,5 @@ class World {
     std::map<std::type_index, std::shared_ptr<void>> singles_;
     std::vector<std::type_index> order_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 // The phone's player for live streams. An app that has one listens to the output's "live".
 class AVController {
   public:
@@ -25,3 +27,5 @@ class AVController {
 
     bool living_ = false;
 };
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 // What the phone tells the app, and how the app wants to be treated by it.
 class ApplicationEventManager {
   public:
@@ -22,3 +24,5 @@ class ApplicationEventManager {
         }
     }
 };
+
+}  // namespace tables

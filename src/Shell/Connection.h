@@ -8,6 +8,8 @@
 #include "Engine/World.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // Where bytes go to and come from: an app puts its own servers behind this. What arrives from the game server
 // goes to GameSocketBase, the reply of a web request to WebRequest.
 class Connection {
@@ -30,3 +32,5 @@ class Connection {
     using OnAudio = std::function<void(std::optional<double> seconds)>;
     virtual void downloadAudio(const std::string& /*url*/, OnAudio onAudio) { onAudio({}); }
 };
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/GoldCallbacks.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 struct User;
 
 // The distance data of a pair of seats.
@@ -55,3 +57,5 @@ class MahjongInput {
     // Shows what the hand waits for, while the hint button is held.
     virtual void ShowTingData() {}
 };
+
+}  // namespace tables

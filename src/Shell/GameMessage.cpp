@@ -2,6 +2,8 @@
 
 #include "Shell/GameSocketBase.h"
 
+namespace tables {
+
 bool sendGameMessage(int message, const std::vector<int>& bytes) {
     constexpr int MDM_GF_GAME = 100;
     auto* connection = GameSocketBase::getInstance().gameSocketMgr();
@@ -15,3 +17,5 @@ bool sendGameMessage(int message, const std::vector<int>& bytes) {
     connection->sendSocketData(MDM_GF_GAME, message, writer);
     return true;
 }
+
+}  // namespace tables

@@ -2,5 +2,9 @@
 
 #include <vector>
 
+namespace tables {
+
 // Sends the game server a message whose fields are bytes. Without a connection nothing is sent: false.
 bool sendGameMessage(int message, const std::vector<int>& bytes);
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Shell/ScriptSceneManager.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 namespace {
 
 using Arguments = std::vector<std::string>;
@@ -174,3 +176,5 @@ void GameSocketBase::endGame() {
         disconnect();
     }
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Shell/GameLogic.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 // Sends the client messages of a game. There is none while there is no connection.
 class GameSocketMgr {
   public:
@@ -64,3 +66,5 @@ class GameSocketBase {
     GameSocketMgr mgr_;
     bool connected_ = false;
 };
+
+}  // namespace tables

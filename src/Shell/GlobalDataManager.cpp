@@ -1,5 +1,7 @@
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 int GlobalDataManager::getSelfChair() const {
     constexpr int noChair = 65535;
     const auto* self = getSelfUser();
@@ -36,3 +38,5 @@ void GlobalDataManager::addOpenPlayCount(int rounds) {
         roomData->wPlayCount += rounds;
     }
 }
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Engine/World.h"
 #include "Shell/PlayRecord.h"
 
+namespace tables {
+
 struct User {
     std::uint32_t dwUserID = 0;
     int wTableID = 0;
@@ -106,3 +108,5 @@ class GlobalDataManager {
     std::map<int, GameEntry> gameLogicRecords_;
     std::map<int, GameEntry> roomPanels_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // The result of buying gold (channel 1 or 3) or of taking the allowance (2).
 struct RefreshCoinResult {
     int Channel = 0;
@@ -50,3 +52,5 @@ class GoldCallbacks {
     // When the card counter runs out, in seconds of the device's clock.
     virtual void onUserUpdateRecordToolCallback(std::int64_t /*iRecordToolTime*/) {}
 };
+
+}  // namespace tables

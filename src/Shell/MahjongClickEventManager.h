@@ -3,6 +3,8 @@
 #include "Engine/World.h"
 #include "Shell/GameLogic.h"
 
+namespace tables {
+
 // The tile-input router: touches of the own hand's tiles and the action buttons go to its current game.
 class MahjongClickEventManager {
   public:
@@ -11,3 +13,5 @@ class MahjongClickEventManager {
     }
     MahjongInput* currentGame = nullptr;
 };
+
+}  // namespace tables

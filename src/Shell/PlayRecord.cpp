@@ -1,5 +1,7 @@
 #include "Shell/PlayRecord.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int accountUnits = 32;
@@ -108,3 +110,5 @@ void WritePR_OpenRoomInfo(ZOzWriter& writer, const RoomData& room) {
     writer.writeUInt(room.password);
     writer.writeInt(room.lStartScore);
 }
+
+}  // namespace tables

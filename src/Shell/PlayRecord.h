@@ -10,6 +10,8 @@
 #include "Shell/ZOzReader.h"
 #include "Shell/ZOzWriter.h"
 
+namespace tables {
+
 // The file of a recorded round: PR_Version, a head, PR_BaseInfo with its users, then items, each behind a
 // head.
 
@@ -86,3 +88,5 @@ RoomData ReadPR_OpenRoomInfo(ZOzReader& reader);
 void WritePR_DataHead(ZOzWriter& writer, const PR_DataHead& head);
 void WriteRecordHeader(ZOzWriter& writer, const RecordHeader& header);
 void WritePR_OpenRoomInfo(ZOzWriter& writer, const RoomData& room);
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Engine/World.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 SceneObject& ResourceManager::LoadGameObject(SceneObject& parent, const std::string& tileName) {
     auto& model = parent.add(tileName);
     model.addComponent<MahjongCardSprite>().tileName = tileName;
@@ -16,3 +18,5 @@ void ResourceManager::UnloadAssetBundle(const std::string& bundlePath) {
 void ResourceManager::ForceUnloadAssetBundle(const std::string& bundlePath) {
     World::current().output.say("forceUnload", bundlePath);
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // What is loaded by name: tile models, and bundles to drop again.
 class ResourceManager {
   public:
@@ -12,3 +14,5 @@ class ResourceManager {
     static void UnloadAssetBundle(const std::string& bundlePath);
     static void ForceUnloadAssetBundle(const std::string& bundlePath);
 };
+
+}  // namespace tables

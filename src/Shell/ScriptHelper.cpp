@@ -3,6 +3,8 @@
 #include "Engine/World.h"
 #include "Shell/ScriptSceneManager.h"
 
+namespace tables {
+
 namespace {
 
 // A new button is as large as what its object shows.
@@ -75,3 +77,5 @@ void ScriptHelper::StatGPS(GPSCallback callback) {
         callback(noReading, 0, 0, 0, 0, 0, 0);
     }
 }
+
+}  // namespace tables

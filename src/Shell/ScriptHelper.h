@@ -5,6 +5,8 @@
 
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 // The engine bridge: input on widgets, the scene's screens, tile models, vibration, the place on earth.
 class ScriptHelper {
   public:
@@ -34,3 +36,5 @@ class ScriptHelper {
 struct LocationService {
     std::function<void(ScriptHelper::GPSCallback)> read;
 };
+
+}  // namespace tables

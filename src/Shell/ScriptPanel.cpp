@@ -1,5 +1,7 @@
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 Ref<Component> ScriptPanel::getComponent(std::string_view pathAndType) const {
     const auto colon = pathAndType.rfind(':');
     if (colon == pathAndType.npos) {
@@ -19,3 +21,5 @@ Ref<SceneObject> ScriptPanel::need(std::string_view path) const {
 void ScriptPanel::missing(std::string_view path) const {
     throw SceneError("the scene lacks \"" + std::string(path) + "\", or a component of it");
 }
+
+}  // namespace tables

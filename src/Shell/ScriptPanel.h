@@ -5,6 +5,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The host panel that a table's or the lobby's screens live on, with the lookup of its widgets by path.
 class ScriptPanel {
   public:
@@ -36,3 +38,5 @@ class ScriptPanel {
 
     SceneObject& root_;
 };
+
+}  // namespace tables

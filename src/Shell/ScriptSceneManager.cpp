@@ -5,6 +5,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/MahjongClickEventManager.h"
 
+namespace tables {
+
 bool ScriptSceneManager::LoadTable(int kind) {
     return load(GlobalDataManager::getInstance().gameLogics(), kind, "Table");
 }
@@ -70,3 +72,5 @@ void ScriptSceneManager::unload() {
     sceneName_ = "MainMenu";
     World::current().scene.destroyChildren();
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // Loads the scene of a kind's table, replay or room panel and starts its controller; one scene stands at a
 // time.
 class ScriptSceneManager {
@@ -36,3 +38,5 @@ class ScriptSceneManager {
     std::unique_ptr<ScriptPanel> panel_;
     std::uint64_t leaving_ = 0;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 static std::string target(bool moments) {
     return moments ? "moments" : "chat";
 }
@@ -13,3 +15,5 @@ void ScriptShareSDKManager::shareScreen(bool moments) {
 void ScriptShareSDKManager::shareTextTexture(bool moments, const std::string& text) {
     World::current().output.say("share", target(moments) + " " + text);
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace tables {
+
 // Hands a picture of the screen to the platform's share dialog.
 class ScriptShareSDKManager {
   public:
@@ -10,3 +12,5 @@ class ScriptShareSDKManager {
     // A picture made of a text, such as a link.
     static void shareTextTexture(bool moments, const std::string& text);
 };
+
+}  // namespace tables

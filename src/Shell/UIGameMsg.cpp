@@ -3,6 +3,8 @@
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 static constexpr auto strip = "UIGameMsg";
 
 void UIGameMsg::Show(const std::string& text) {
@@ -27,3 +29,5 @@ void UIGameMsg::CloseTween() {
         shown->destroy();
     }
 }
+
+}  // namespace tables

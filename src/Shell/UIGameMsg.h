@@ -2,6 +2,8 @@
 
 #include <string>
 
+namespace tables {
+
 // The strip over the table that shows broadcast messages ("UIGameMsg").
 class UIGameMsg {
   public:
@@ -10,3 +12,5 @@ class UIGameMsg {
     static void ShowTween();
     static void CloseTween();
 };
+
+}  // namespace tables

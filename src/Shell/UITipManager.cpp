@@ -6,6 +6,8 @@
 #include "Engine/World.h"
 #include "Shell/Widgets/Panels.h"
 
+namespace tables {
+
 namespace {
 
 // On top of all that stands in the scene, in place of an older notice of its kind.
@@ -86,3 +88,5 @@ void UIToast::Show(const std::string& text) {
     toast.add("Text").addComponent<Label>(text, 26).width = width - 60;
     toast.addComponent<HideAfter>(seconds).Show();
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+namespace tables {
+
 // Modal notices over everything else. The newest stands on the scene's "UITip" ("UITip/Text", "UITip/OK",
 // "UITip/Cancel") until one of its buttons is clicked.
 class UITipManager {
@@ -28,3 +30,5 @@ class UIToast {
   public:
     static void Show(const std::string& text);
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Shell/ScriptSceneManager.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 namespace {
 
 // Answers come when they will; those for a scene that was left go nowhere.
@@ -99,3 +101,5 @@ void EngineWebRequest::g_GetUrlAudio(const std::string& url, std::function<void(
 bool UIMainMenuQZ::IsFkFree(int kind) const {
     return std::find(freeKinds.begin(), freeKinds.end(), kind) != freeKinds.end();
 }
+
+}  // namespace tables

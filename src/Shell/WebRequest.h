@@ -9,6 +9,8 @@
 #include "Engine/World.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // The web service's requests. A reply comes back through the handler of its command.
 class WebRequest {
   public:
@@ -77,3 +79,5 @@ class UIMainMenuQZ {
     bool IsFkFree(int kind) const;
     std::vector<int> freeKinds;
 };
+
+}  // namespace tables

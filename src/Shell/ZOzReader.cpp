@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace tables {
+
 namespace {
 
 constexpr char32_t brokenCharacter = 0xFFFD;
@@ -102,3 +104,5 @@ std::vector<int> ZOzReader::ints(int number) {
     }
     return values;
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+namespace tables {
+
 using Bytes = std::vector<std::uint8_t>;
 
 // Reads a message body or a record file in order: little-endian, a boolean one byte, texts UTF-16 there and
@@ -48,3 +50,5 @@ class ZOzReader {
     std::size_t position_ = 0;
     bool overrun_ = false;
 };
+
+}  // namespace tables

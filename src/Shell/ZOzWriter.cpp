@@ -3,6 +3,8 @@
 #include <array>
 #include <string_view>
 
+namespace tables {
+
 namespace {
 
 // Takes the next character off a UTF-8 text; a broken one reads as U+FFFD.
@@ -55,3 +57,5 @@ void ZOzWriter::writeGString(const std::string& text, int units) {
         write(unit, 2);
     }
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // Writes what ZOzReader reads.
 class ZOzWriter {
   public:
@@ -23,3 +25,5 @@ class ZOzWriter {
 
     Bytes bytes_;
 };
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "App/TableScript.h"
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 namespace {
 
 // A recorded round in simulated time, from the deal to the settlement.
@@ -35,3 +37,5 @@ void Replay(benchmark::State& state) {
 BENCHMARK(Replay)->Unit(benchmark::kMillisecond);
 
 }  // namespace
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "PlainSearch.h"
 #include "RandomHands.h"
 
+namespace tables {
+
 namespace {
 
 // The time of one hand with as many wild tiles as the argument says, over the same hands for both searches.
@@ -39,3 +41,5 @@ BENCHMARK(List<DODANewUtils>)->DenseRange(0, 8, 2)->Unit(benchmark::kMicrosecond
 BENCHMARK(List<PlainSearch>)->DenseRange(0, 8, 2)->Unit(benchmark::kMicrosecond)->Iterations(100);
 
 }  // namespace
+
+}  // namespace tables

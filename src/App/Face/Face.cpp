@@ -8,6 +8,8 @@
 
 #include "App/Face/Painter.h"
 
+namespace tables {
+
 Face::Face(const Settings& settings) : settings_(settings), font_(settings.font) {}
 
 void Face::draw(World& world, SDL_Surface& target) {
@@ -51,3 +53,5 @@ SDL_Surface& Face::cached(const std::string& key, const std::function<Surface()>
     }
     return *picture;
 }
+
+}  // namespace tables

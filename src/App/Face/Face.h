@@ -8,6 +8,8 @@
 #include "App/Face/Font.h"
 #include "Engine/World.h"
 
+namespace tables {
+
 // Draws a World: the felt, and on it every shown object of the scene in the scene's order. It needs no
 // display.
 class Face {
@@ -54,3 +56,5 @@ class Face {
     std::vector<Area> areas_;
     std::map<std::string, Surface> pictures_;
 };
+
+}  // namespace tables

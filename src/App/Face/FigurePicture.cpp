@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace tables {
+
 namespace {
 
 constexpr Colour skin{250, 218, 186};
@@ -132,3 +134,5 @@ Picture figurePicture(const SpineAnimController::Figure& figure, int width, int 
     painter.paint();
     return std::move(painter.picture);
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Shell/MahjongClickEventManager.h"
 
+namespace tables {
+
 static MahjongInput* game() {
     return MahjongClickEventManager::getInstance().currentGame;
 }
@@ -117,3 +119,5 @@ void Finger::tap(int slot) {
         game()->OnMahjongDoubleClick(slot);
     }
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "App/Face/Face.h"
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 // Turns a mouse or a finger on the picture drawn last into what the game knows: presses, drags, taps and
 // double taps on the own hand's tiles, presses, drags and clicks on widgets. Places are the picture's pixels
 // from the top left.
@@ -28,3 +30,5 @@ class Finger {
     int tapped_ = 0;
     double tapTime_ = 0;
 };
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include <stdexcept>
 #include <vector>
 
+namespace tables {
+
 namespace {
 
 constexpr const char* usualPlaces[] = {
@@ -143,3 +145,5 @@ Surface Font::writePlain(const std::string& text, const Style& style) const {
     both.stamp(*letters, outline, outline);
     return both.take();
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 
 #include "App/Face/Picture.h"
 
+namespace tables {
+
 // Writes text, Chinese included, in any size. A [RRGGBBAA] or [RRGGBB] in it changes the colour.
 class Font {
   public:
@@ -40,3 +42,5 @@ class Font {
     Library library_;
     std::unique_ptr<TTF_Font, End> font_;
 };
+
+}  // namespace tables

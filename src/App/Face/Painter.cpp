@@ -14,6 +14,8 @@
 #include "App/Face/SpritePicture.h"
 #include "App/Face/TilePicture.h"
 
+namespace tables {
+
 namespace {
 
 constexpr Colour ivory{255, 250, 235};
@@ -350,7 +352,7 @@ void Face::Painter::show(const MahjongCentralController& compass) {
                 plate.box(plate.all(), 0.16 * side, {30, 52, 58}, {16, 32, 38});
                 plate.frame(plate.all(), 0.16 * side, 0.02 * side, {214, 196, 150, 160});
                 if (compass.lit() >= 0 && compass.lit() < 4) {
-                    const auto& way = sides[static_cast<std::size_t>(compass.lit())];
+                    const auto& way = sides[compass.lit()];
                     const double x = side * (0.5 + 0.36 * way.x);
                     const double y = side * (0.5 - 0.36 * way.y);
                     const double w = side * (way.x == 0 ? 0.68 : 0.22);
@@ -366,7 +368,7 @@ void Face::Painter::show(const MahjongCentralController& compass) {
     style.bold = true;
     style.size = 0.17 * side;
     for (int view = 0; view < 4; ++view) {
-        const auto& way = sides[static_cast<std::size_t>(view)];
+        const auto& way = sides[view];
         style.colour = view == compass.lit() ? Colour{60, 24, 4} : Colour{196, 206, 196};
         put(text(winds[static_cast<std::size_t>((compass.position() + view) % 4)], style),
             tableMiddle + Vector3{0.36 * size * way.x, 0.36 * size * way.y, 0});
@@ -459,3 +461,5 @@ void Face::Painter::show(const SpineAnimController& figures) {
         }
     }
 }
+
+}  // namespace tables

@@ -14,6 +14,8 @@
 #include "Shell/Widgets/Panels.h"
 #include "Shell/Widgets/UIShaiZi.h"
 
+namespace tables {
+
 // Draws one picture of the scene.
 class Face::Painter {
   public:
@@ -57,3 +59,5 @@ class Face::Painter {
     Face& face_;
     SDL_Surface& target_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <new>
 
+namespace tables {
+
 namespace {
 
 constexpr Uint32 format = SDL_PIXELFORMAT_ARGB8888;
@@ -152,3 +154,5 @@ Picture Picture::turned(int quarters) const {
     }
     return result;
 }
+
+}  // namespace tables

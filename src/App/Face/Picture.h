@@ -5,6 +5,8 @@
 #include <memory>
 #include <vector>
 
+namespace tables {
+
 struct Colour {
     Uint8 r = 0;
     Uint8 g = 0;
@@ -64,3 +66,5 @@ class Picture {
 
     Surface surface_;
 };
+
+}  // namespace tables

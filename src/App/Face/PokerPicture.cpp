@@ -6,6 +6,8 @@
 
 #include "Games/Cards/Card.h"
 
+namespace tables {
+
 namespace {
 
 constexpr Colour paper{254, 253, 248};
@@ -213,3 +215,5 @@ Picture lordMark(int width, int height) {
                gold);
     return mark;
 }
+
+}  // namespace tables

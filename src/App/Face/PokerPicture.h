@@ -2,8 +2,12 @@
 
 #include "App/Face/Font.h"
 
+namespace tables {
+
 // A playing card of this size in pixels; 0 is its back.
 Picture pokerPicture(const Font& font, int card, int width, int height);
 
 // What marks such a card as the lord's.
 Picture lordMark(int width, int height);
+
+}  // namespace tables

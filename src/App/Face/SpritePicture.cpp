@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+namespace tables {
+
 namespace {
 
 constexpr Colour gold{240, 200, 110};
@@ -243,3 +245,5 @@ Picture spritePicture(const Font& font, const std::string& name, int width, int 
     })->paint(sheet);
     return picture;
 }
+
+}  // namespace tables

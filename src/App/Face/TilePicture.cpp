@@ -5,6 +5,8 @@
 #include <map>
 #include <vector>
 
+namespace tables {
+
 namespace {
 
 constexpr Colour ivory{252, 249, 238};
@@ -254,3 +256,5 @@ Picture tilePicture(const Font& font, const std::string& name, int width, int he
     tile.stamp(*face, front.x + margin, front.y + margin);
     return tile;
 }
+
+}  // namespace tables

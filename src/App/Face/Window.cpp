@@ -5,6 +5,8 @@
 
 #include "Shell/ScriptSceneManager.h"
 
+namespace tables {
+
 Window::Video::Video() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw std::runtime_error(std::string("no display: ") + SDL_GetError());
@@ -71,3 +73,5 @@ bool Window::handleEvents() {
     }
     return true;
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "App/Face/Face.h"
 #include "App/Face/Finger.h"
 
+namespace tables {
+
 // Shows a World in a window and runs it in real time.
 class Window {
   public:
@@ -32,3 +34,5 @@ class Window {
     Face face_;
     Finger finger_;
 };
+
+}  // namespace tables

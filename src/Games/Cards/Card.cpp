@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+namespace tables {
+
 std::string cardName(int card) {
     static const std::array<std::string, 16> ranks = {"",  "A", "2", "3",  "4", "5", "6",
                                                       "7", "8", "9", "10", "J", "Q", "K"};
@@ -55,3 +57,5 @@ void SortMutiTable(std::vector<Cards>& plays, const Cards& hand) {
     };
     std::ranges::stable_sort(plays, {}, cost);
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+namespace tables {
+
 // A card is suit * 16 + rank. The suits are diamonds, clubs, hearts and spades; the ranks 1 to 13 run from
 // the ace to the king. 0 is no card.
 using Cards = std::vector<int>;
@@ -47,3 +49,5 @@ void RemovePoker(Cards& pokers, const Cards& removed);
 // Sorts plays by what they cost the hand, the cheapest first: a card costs the more, the more of its rank the
 // hand holds, and a joker costs most. Equal ones keep their order.
 void SortMutiTable(std::vector<Cards>& plays, const Cards& hand);
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 static constexpr double cardDistance = 58;
 static constexpr double selfPokerStartY = 159;
 static constexpr double selfPokerUpY = 179;
@@ -184,3 +186,5 @@ void CardHand::AutoTiShi(const std::vector<int>& swept) {
         ShowSelectedPoker(straight);
     }
 }
+
+}  // namespace tables

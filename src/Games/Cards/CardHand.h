@@ -8,6 +8,8 @@
 #include "Games/Cards/CardProfile.h"
 #include "Shell/Table/PokerCard.h"
 
+namespace tables {
+
 // The own hand. The player raises cards by taps and sweeps; what stands raised is what will be played.
 class CardHand {
   public:
@@ -48,3 +50,5 @@ class CardHand {
     const std::function<void()> onPick_;
     std::vector<int> dragStartIndex_;  // the slots swept over so far; none outside a drag
 };
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Games/Cards/Card.h"
 #include "Games/Table/TableProfile.h"
 
+namespace tables {
+
 // How a game orders, recognises and compares its cards.
 struct CardRules {
     void (*SortPoker)(Cards& pokers) = nullptr;
@@ -33,3 +35,5 @@ struct CardProfile : TableProfile {
     int SUB_C_OUT_CARD = 5;
     int SUB_C_PASS_CARD = 6;
 };
+
+}  // namespace tables

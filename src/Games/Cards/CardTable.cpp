@@ -7,6 +7,8 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameMessage.h"
 
+namespace tables {
+
 UICardTable& CardTable::cardScreen() const {
     return *UICardTable::getInstance();
 }
@@ -29,8 +31,7 @@ void CardTable::endSequences() {
     TableLogic::endSequences();
     canSendCard = false;
     gameEndAniming = false;
-    cardScreen().HideAllButton();
-    cardScreen().StopAndHideAllCountdown();
+    cardScreen().StopWaiting();
 }
 
 void CardTable::ResetAll() {
@@ -153,11 +154,10 @@ void CardTable::showOutCard(const OutCardInfo& info, bool reconnect) {
     const auto& [play, wOutCardUser, wCurrentUser, bNewTurn] = info;
     auto& screen = cardScreen();
     canSendCard = false;
-    screen.HideAllButton();
+    screen.StopWaiting();
     screen.ClearUIText();
     if (isSeat(wOutCardUser)) {
         const int slot = seatSlot(wOutCardUser);
-        screen.StopAndHideAllCountdown();
         showThinking(wOutCardUser, false);
         screen.showOutPokers(slot, play.cbCardData, isLord(wOutCardUser));
         if (play.cbCardData.empty()) {
@@ -187,8 +187,7 @@ void CardTable::onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn) {
         if (wPassUser == ownChair()) {
             hand->SetMask(false);
         }
-        screen.HideAllButton();
-        screen.StopAndHideAllCountdown();
+        screen.StopWaiting();
         screen.showOutPokers(slot, {}, false);
         screen.ShowUIText(slot, UICardTable::passText);
         PlayAudio(wPassUser, "buyao" + std::to_string(random(1, 4)));
@@ -209,10 +208,9 @@ void CardTable::giveTurn(int chair, bool bNewTurn) {
 }
 
 void CardTable::waitFor(int chair) {
-    constexpr int sendCardCountdownTime = 20;
     const int slot = seatSlot(chair);
     cardScreen().showOutPokers(slot, {}, false);
-    cardScreen().UserStartCountdown(slot, sendCardCountdownTime);
+    cardScreen().UserStartCountdown(slot, UICardTable::sendCardCountdownTime);
     showThinking(chair, true);
 }
 
@@ -236,3 +234,5 @@ void CardTable::showMyTurn(const OutCard& last) {
     }
     showThinking(ownChair(), true);
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Games/Cards/CardProfile.h"
 #include "Games/Table/TableLogic.h"
 
+namespace tables {
+
 class UICardTable;
 
 // A play or, without cards, a pass, and who acts next.
@@ -90,3 +92,5 @@ class CardTable : public TableLogic {
     std::vector<Cards> pokerResult;  // the hints of this turn
     std::size_t pokerResultIndex = 0;
 };
+
+}  // namespace tables

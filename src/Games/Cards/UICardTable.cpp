@@ -8,9 +8,9 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
-namespace {
+namespace tables {
 
-constexpr int sendCardCountdownTime = 20;
+namespace {
 
 // The hand finds its own places from here.
 constexpr Vector3 handPlace{637, -477, 0};
@@ -68,13 +68,13 @@ void layOut(SceneObject& group, const Cards& pokers, bool isLord) {
     const double side = group.localPosition.x;
     const double before = (side < 0 ? 0 : side > 0 ? 1 : 0.5) * (std::min(count, perRow) - 1);
     for (int i = 0; i < group.childCount(); ++i) {
-        auto& place = *group.children()[static_cast<std::size_t>(i)];
+        auto& place = *group.children()[i];
         place.SetActive(i < count);
         if (i < count) {
             auto& poker = *place.get<PokerCard>();
             place.localPosition = {(i % perRow - before) * distance * poker.width,
                                    -(i / perRow) * distance * poker.height, 0};
-            poker.setCardToSprite(pokers[static_cast<std::size_t>(i)], isLord);
+            poker.setCardToSprite(pokers[i], isLord);
         }
     }
 }
@@ -179,7 +179,7 @@ void UICardTable::OnChoseChair(int slot) {
 }
 
 void UICardTable::showCards(const char* group, int slot, const Cards& pokers, bool isLord) {
-    const auto& seat = profile_.seats.at(static_cast<std::size_t>(slot - 1));
+    const auto& seat = profile_.seats.at(slot - 1);
     if (const auto places = scriptPanel.getItem(seat.name + group)) {
         layOut(*places, pokers, isLord);
     }
@@ -275,8 +275,7 @@ void UICardTable::ShowYaoBuQiButton() {
 void UICardTable::OnClickChuPaiButton() {
     const auto result = table().TryToOutCard();
     if (result == CardTable::sent) {
-        HideAllButton();
-        StopAndHideAllCountdown();
+        StopWaiting();
     } else {
         ShowBuFuHeGuiZei(result != CardTable::notSent);
     }
@@ -284,8 +283,7 @@ void UICardTable::OnClickChuPaiButton() {
 
 void UICardTable::OnClickBuChuButton() {
     if (table().sendBuChuPai()) {
-        HideAllButton();
-        StopAndHideAllCountdown();
+        StopWaiting();
     }
 }
 
@@ -327,9 +325,13 @@ void UICardTable::StopAndHideAllCountdown() {
     }
 }
 
-void UICardTable::ResetAll() {
+void UICardTable::StopWaiting() {
     HideAllButton();
     StopAndHideAllCountdown();
+}
+
+void UICardTable::ResetAll() {
+    StopWaiting();
     ClearUIText();
     for (int slot = 1; slot <= countdowns_.size(); ++slot) {
         ShowWaring(slot, false);
@@ -355,3 +357,5 @@ void UICardTable::hideLiveControls() {
     show("DoubleClick", false);
     watched_ = true;
 }
+
+}  // namespace tables

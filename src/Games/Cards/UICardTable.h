@@ -8,12 +8,16 @@
 #include "Games/Table/UITable.h"
 #include "Shell/Table/PokerCard.h"
 
+namespace tables {
+
 class CardTable;
 
 // The screen of a card table: on the shared frame the own hand, played and open cards, card counts, the marks
 // of what a seat did, the buttons of the own turn and all countdowns.
 class UICardTable : public UITable {
   public:
+    static constexpr int sendCardCountdownTime = 20;
+
     static UICardTable* getInstance() { return static_cast<UICardTable*>(UITable::getInstance()); }
 
     static void buildScene(SceneObject& panel, const CardProfile& profile);
@@ -51,6 +55,8 @@ class UICardTable : public UITable {
     // Counts down at another seat.
     void UserStartCountdown(int slot, int seconds);
     void StopAndHideAllCountdown();
+    // Nobody's answer is waited for: no buttons, no countdowns.
+    void StopWaiting();
 
     virtual void ResetAll();
 
@@ -94,3 +100,5 @@ class UICardTable : public UITable {
     std::vector<std::string> buttons_;  // those that are shown
     bool watched_ = false;              // a replay's buttons and countdowns only show
 };
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 static constexpr auto panelName = "UI_BuChang";
 static constexpr auto grid = "UI_BuChang/frame_03/GridTran";
 
@@ -76,3 +78,5 @@ void Allowance::OnCloseBuChangPanel() {
     screen_.scriptPanel.need(grid)->destroyChildren();
     screen_.show(panelName, false);
 }
+
+}  // namespace tables

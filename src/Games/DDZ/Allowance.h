@@ -4,6 +4,8 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // Gold offered for sale to a player who has lost heavily in a gold room ("UI_BuChang").
 class Allowance : public TablePart {
   public:
@@ -23,3 +25,5 @@ class Allowance : public TablePart {
 
     UITable& screen_;
 };
+
+}  // namespace tables

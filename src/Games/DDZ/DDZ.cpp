@@ -10,6 +10,8 @@
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Games/Table/registerTable.h"
 
+namespace tables {
+
 namespace {
 
 std::map<int, PlayLook> playLooks() {
@@ -120,3 +122,5 @@ void registerDDZ(GlobalDataManager& data) {
     }
     registerRoomPanel(data, profile());
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include <ranges>
 #include <span>
 
+namespace tables {
+
 namespace {
 
 // A play is a run of groups of equal cards, each group with its wings: single cards or pairs.
@@ -276,3 +278,5 @@ Cards straightAmong(const Cards& swept) {
     }
     return longest;
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Games/Cards/Card.h"
 
+namespace tables {
+
 // The play types that can be made of one deck; the numbers between them belong to bombs with wild cards.
 enum DDZCardType : int {
     CT_ERROR = 0,
@@ -43,3 +45,5 @@ std::vector<Cards> CalculatePoker(const Cards& hand, const OutCard& last);
 // The longest straight or pair straight among cards that a finger swept over, in that order. Empty if they
 // should stay as they are: they form a play already, or hold no straight.
 Cards straightAmong(const Cards& swept);
+
+}  // namespace tables

@@ -16,6 +16,8 @@
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
 
+namespace tables {
+
 static const std::vector<CardCounter::Goods> cardTools{{20, 1, 32}, {60, 3, 33}, {140, 7, 34}};
 
 // The parts whose widgets fill the screen come last. Those that the settlement opens belong to its scene.
@@ -67,3 +69,5 @@ void addParts(TableLogic& table, UITable& screen) {
         add<Allowance>(table, screen);
     }
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Games/GoldRoom/CardCounter.h"
 
+namespace tables {
+
 DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     GAME_PLAYER = 3;
 }
@@ -213,3 +215,5 @@ void DDZTable::showHandsLeft() {
     hand->selfPokers.clear();
     hand->showPokers(false);
 }
+
+}  // namespace tables

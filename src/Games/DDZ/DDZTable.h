@@ -7,6 +7,8 @@
 #include "Games/DDZ/UIJQDDZ.h"
 #include "Shell/GameMessage.h"
 
+namespace tables {
+
 // What live table and replay do alike: the deal, bids, the lord, doubling, open hands, plays, the round's
 // end. The messages of the one are the record items of the other.
 class DDZTable : public CardTable {
@@ -98,3 +100,5 @@ class DDZTable : public CardTable {
     bool playBegun_ = false;
     std::string lastBgm;
 };
+
+}  // namespace tables

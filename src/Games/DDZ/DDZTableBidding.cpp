@@ -5,6 +5,8 @@
 #include "Games/GoldRoom/Broadcasts.h"
 #include "Games/GoldRoom/CardCounter.h"
 
+namespace tables {
+
 // From the deal to the lord's lead: open hands, calls and snatches, the bottom cards, the doubling.
 
 // The fewer cards the player has seen, the more it brings to open the hand.
@@ -70,8 +72,7 @@ void DDZTable::showBid(int chair, UICardTable::SeatText bid, const std::string& 
 void DDZTable::askForBid(int chair, UIJQDDZ::Bid bid) {
     constexpr int seconds = 10;
     offerMingPai();
-    screen().HideAllButton();
-    screen().StopAndHideAllCountdown();
+    screen().StopWaiting();
     if (!isSeat(chair)) {
         return;
     }
@@ -94,8 +95,7 @@ void DDZTable::onLordConfirmed(ZOzReader& reader) {
     wLordUser = lord;
     lastOutCard = {};
     finishDeal();
-    screen().HideAllButton();
-    screen().StopAndHideAllCountdown();
+    screen().StopWaiting();
     screen().ClearUIText();
     screen().SetPlayerIconFram(false);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -168,8 +168,7 @@ void DDZTable::openPlay() {
         return;
     }
     playBegun_ = true;
-    screen().HideAllButton();
-    screen().StopAndHideAllCountdown();
+    screen().StopWaiting();
     if (auto* counter = part<CardCounter>()) {
         counter->show();
     }
@@ -179,3 +178,5 @@ void DDZTable::openPlay() {
         waitFor(*wLordUser);
     }
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Games/DDZ/DDZParts.h"
 
+namespace tables {
+
 namespace {
 
 enum ServerMessage : int {
@@ -142,3 +144,5 @@ void JQDDZLogic::onRecoverCard(ZOzReader& reader) {
         showMyTurn(lastOutCard);
     }
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Games/DDZ/DDZTable.h"
 
+namespace tables {
+
 // The live table: the server's messages, the table's return after a lost connection, and the gold rooms'
 // parts.
 class JQDDZLogic : public DDZTable {
@@ -32,3 +34,5 @@ class JQDDZLogic : public DDZTable {
     void restoreSeat(int chair, const GameScene::Seat& seat);
     void restorePhase(const GameScene& scene);
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 #include "Games/GoldRoom/CardCounter.h"
 #include "Games/GoldRoom/Trustee.h"
 
+namespace tables {
+
 // The table as it stood, after a lost connection.
 
 void JQDDZLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
@@ -85,3 +87,5 @@ void JQDDZLogic::restorePhase(const GameScene& scene) {
         }
     }
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Games/DDZ/UIJQDDZ.h"
 #include "Games/GoldRoom/Trustee.h"
 
+namespace tables {
+
 void JQDDZRecordLogic::InitObj() {
     DDZTable::InitObj();
     auto trustee = std::make_unique<Trustee>(screen(), Trustee::Messages(), [] {});
@@ -44,12 +46,14 @@ void JQDDZRecordLogic::onSendCard(ZOzReader& reader) {
     }
     const int lTotalMulti = reader.readInt();
     const int own = isSeat(ownChair()) ? ownChair() : 0;
-    beginRound(dealt[static_cast<std::size_t>(own)], lTotalMulti);
+    beginRound(dealt[own], lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (chair != own) {
-            Cards& shown = mingPaiCard[seatSlot(chair)] = dealt[static_cast<std::size_t>(chair)];
+            Cards& shown = mingPaiCard[seatSlot(chair)] = dealt[chair];
             showHand(chair);
             cards.rules.SortPoker(shown);
         }
     }
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Games/DDZ/DDZTable.h"
 #include "Games/Table/RecordPlayer.h"
 
+namespace tables {
+
 // The replayed table: all hands lie open, and nobody is asked for anything.
 class JQDDZRecordLogic : public DDZTable {
   public:
@@ -24,3 +26,5 @@ class JQDDZRecordLogic : public DDZTable {
 
     std::optional<RecordPlayer> player_;
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 // One button for each state: no show, a show with its picture, its sound alone.
 static constexpr auto live = "CCAV/zhibo";
 static constexpr auto video = "CCAV/video";
@@ -97,3 +99,5 @@ Coroutine LiveShow::GainOrangeProcess(double delay) {
     }
     WebRequest::getInstance().g_live_show_gain_orange();
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // The live show beside the table, which rewards those who keep watching ("CCAV").
 class LiveShow : public TablePart {
   public:
@@ -23,3 +25,5 @@ class LiveShow : public TablePart {
     UITable& screen_;
     Tasks gain_orange_;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace tables {
+
 static constexpr int seatNumber = 3;
 static constexpr int handSlots = 20;
 
@@ -92,3 +94,5 @@ GameScene readGameScene(ZOzReader& reader) {
     }
     return scene;
 }
+
+}  // namespace tables

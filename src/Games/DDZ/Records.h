@@ -7,6 +7,8 @@
 #include "Games/Cards/Card.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // The cards in a number of places. Empty places and what is no card are left out.
 Cards readCards(ZOzReader& reader, int places);
 
@@ -67,3 +69,5 @@ struct GameScene {
 };
 
 GameScene readGameScene(ZOzReader& reader);
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/ScriptShareSDKManager.h"
 
+namespace tables {
+
 static const std::string root = "UI_Settlement/";
 
 void ReferralShare::buildScene(SceneObject& settlement) {
@@ -38,3 +40,5 @@ void ReferralShare::WaitShare(bool moments) {
     World::current().scheduler.after(
         0.2, [moments] { ScriptShareSDKManager::shareTextTexture(moments, referralLink(moments)); });
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // Shares a link by which friends join through the player: a button on the settlement, to a chat or to
 // Moments.
 class ReferralShare : public TablePart {
@@ -16,3 +18,5 @@ class ReferralShare : public TablePart {
 
     UITable& screen_;
 };
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int bottomCards = 3;
@@ -102,7 +104,7 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
     ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"),
                            [] { GameSocketBase::getInstance().doOpenRoomDismiss(); });
     for (int slot = 1; slot <= 3; ++slot) {
-        figures->heads.at(static_cast<std::size_t>(slot - 1)) = seatItem(slot, "headIcon");
+        figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }
     bindQuitMenu();
     moveSideSeats();
@@ -185,8 +187,7 @@ void UIJQDDZ::ShowJiaoDiZhuButton(Bid bid) {
 
 void UIJQDDZ::answer(Bid bid, bool yes) {
     if ((DDZTable::getInstance()->*questions.at(bid).send)(yes)) {
-        HideAllButton();
-        StopAndHideAllCountdown();
+        StopWaiting();
     }
 }
 
@@ -268,3 +269,5 @@ void UIJQDDZ::hideLiveControls() {
     show("TopLeft/Menu", false);
     scriptPanel.need<Button>("MingPai")->enabled = false;
 }
+
+}  // namespace tables

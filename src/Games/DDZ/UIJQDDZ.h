@@ -5,6 +5,8 @@
 #include "Games/Cards/UICardTable.h"
 #include "Shell/Table/SpineAnimController.h"
 
+namespace tables {
+
 // The Dou Di Zhu screen: on the card table's screen the bids, the bottom cards, doubled and open hands, the
 // multiple, the players' figures and the effects of a round's end.
 class UIJQDDZ : public UICardTable {
@@ -58,3 +60,5 @@ class UIJQDDZ : public UICardTable {
 
     int mingPaiMultiple_ = 0;
 };
+
+}  // namespace tables

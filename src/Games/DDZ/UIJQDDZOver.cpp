@@ -7,6 +7,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr int places = 3;
 
 static std::string row(int place) {
@@ -62,3 +64,5 @@ void UIJQDDZOver::OnClickQuitRoom() {
     Close();
     GameSocketBase::getInstance().backToMainMenu();
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Games/Table/RoomFinishData.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // The final summary of a room: the players by their total score.
 class UIJQDDZOver {
   public:
@@ -24,3 +26,5 @@ class UIJQDDZOver {
     const ScriptPanel scriptPanel_;
     const Ref<SceneObject> root_;
 };
+
+}  // namespace tables

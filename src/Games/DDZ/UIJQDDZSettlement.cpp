@@ -11,6 +11,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr Vector3 nextPlace{232, -36, 0};
 
 static std::string row(int slot) {
@@ -152,3 +154,5 @@ void UIJQDDZSettlement::OnClickQuitRoom() {
         session.doOpenRoomDismiss();
     }
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // The settlement of a round: every player's multiple and score, and the way on.
 class UIJQDDZSettlement {
   public:
@@ -37,3 +39,5 @@ class UIJQDDZSettlement {
     bool isRecord = false;
     bool isLose = false;  // heavily
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Games/DODA/UIFXMJOverDetail.h"
 #include "Games/Jing/registerJing.h"
 
+namespace tables {
+
 namespace {
 
 // The game has its results in detail besides: each round's and the room's.
@@ -73,3 +75,5 @@ void registerDODA(GlobalDataManager& data) {
     registerJing<DODATable>(data, profile, [] { return std::make_unique<DODAGame>(profile); },
                             {extraScreen<UIFXMJOverDetail>()});
 }
+
+}  // namespace tables

@@ -2,4 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 void registerDODA(GlobalDataManager& data);
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/ScriptShareSDKManager.h"
 
+namespace tables {
+
 static const std::string rootName = "UIFXMJOverDetail";
 static constexpr const char* scoreCaptions[] = {"牌型", "比上精", "比下精", "杠分", "回头一笑", "本局"};
 static constexpr int tileSlots = 18;
@@ -244,3 +246,5 @@ Coroutine UIFXMJOverDetail::WaitShare(bool moments) {
     co_await WaitForSeconds(0.2);
     ScriptShareSDKManager::shareScreen(moments);
 }
+
+}  // namespace tables

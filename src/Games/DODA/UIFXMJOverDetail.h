@@ -14,6 +14,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // A round with every seat's score in its parts.
 struct RoundDetail {
     struct Seat {
@@ -81,3 +83,5 @@ class UIFXMJOverDetail {
     Ref<Sprite> winWord_;
     Tasks tasks_;
 };
+
+}  // namespace tables

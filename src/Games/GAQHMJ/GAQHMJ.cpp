@@ -6,6 +6,8 @@
 #include "Games/GAQHMJ/GAQHMJHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
 
+namespace tables {
+
 namespace {
 
 struct Gang {
@@ -145,3 +147,5 @@ void registerGAQHMJ(GlobalDataManager& data) {
     registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); },
                     {{.buildScene = changeScene}});
 }
+
+}  // namespace tables

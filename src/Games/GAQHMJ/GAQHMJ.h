@@ -2,4 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 void registerGAQHMJ(GlobalDataManager& data);
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include <numeric>
 #include <set>
 
+namespace tables {
+
 namespace {
 
 // Honours alone, one suit, one suit with honours, more suits.
@@ -67,7 +69,7 @@ bool IsPengPengHu(const HandInfo& hand) {
 }
 
 HuData fan(int pattern, const HandInfo& complete) {
-    const auto& fanXing = fanXings.at(static_cast<std::size_t>(pattern));
+    const auto& fanXing = fanXings.at(pattern);
     const auto colour = colourOf(complete);
     return {fanXing.names[colour], fanXing.times[colour] * complete.ZhuangJiaFan};
 }
@@ -118,3 +120,5 @@ bool GAQHMJHuLogic::IsYTL(std::vector<int> tiles) const {
     }
     return false;
 }
+
+}  // namespace tables

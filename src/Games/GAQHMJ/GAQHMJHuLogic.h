@@ -5,6 +5,8 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
+namespace tables {
+
 // The name of a won hand by its two hu-right bytes; none when they tell of no pattern.
 std::string getHuData(int cbHuRight1, int cbHuRight2);
 
@@ -21,3 +23,5 @@ class GAQHMJHuLogic : public HuLogic {
   private:
     bool IsYTL(std::vector<int> tiles) const;
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/GameKindDefine.h"
 #include "Games/Jing/registerJing.h"
 
+namespace tables {
+
 void registerGCMJ(GlobalDataManager& data) {
     static const auto profile = [] {
         auto own = jingProfile(GCMJ_GAME_KIND_ID, "广昌麻将", "Create_GCMJ");
@@ -11,3 +13,5 @@ void registerGCMJ(GlobalDataManager& data) {
     }();
     registerJing(data, profile, [] { return std::make_unique<JingGame>(profile); });
 }
+
+}  // namespace tables

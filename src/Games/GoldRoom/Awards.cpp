@@ -5,6 +5,8 @@
 #include "Common/ACommonFunc.h"
 #include "Games/Table/SceneParts.h"
 
+namespace tables {
+
 static constexpr auto medal = "WuYi_TeXiao_Anim";
 
 void Awards::buildScene(SceneObject& panel, const TableProfile& profile) {
@@ -61,3 +63,5 @@ void Awards::onGoldMatchInfoCallback() {
     screen_.show("Lbl_Round", true);
     TableLogic::getInstance()->showRound();
 }
+
+}  // namespace tables

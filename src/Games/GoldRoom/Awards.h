@@ -3,6 +3,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // What the shell awards at the table: shares, told by the winner's bubble, and holiday medals. Also the round
 // label of a gold match.
 class Awards : public TablePart {
@@ -19,3 +21,5 @@ class Awards : public TablePart {
   private:
     UITable& screen_;
 };
+
+}  // namespace tables

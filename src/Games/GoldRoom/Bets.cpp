@@ -5,6 +5,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr auto panelName = "GameBet";
 static const std::string frame = "GameBet/PanelBg1/";
 
@@ -75,3 +77,5 @@ void Bets::OnRevReqBetCheckCallback(const BetCheck& check) {
         screen_.ShowUserChat(game.seatSlot(check.ChairID), text, check.ChairID);
     }
 }
+
+}  // namespace tables

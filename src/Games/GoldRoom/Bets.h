@@ -5,6 +5,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // Bets on the round: one that is open to the table, joined once or tenfold, and its result.
 class Bets : public TablePart {
   public:
@@ -24,3 +26,5 @@ class Bets : public TablePart {
     UITable& screen_;
     std::optional<BetTableData> open_, joined_;
 };
+
+}  // namespace tables

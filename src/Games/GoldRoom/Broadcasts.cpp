@@ -5,6 +5,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UIGameMsg.h"
 
+namespace tables {
+
 // Panels of the app. They stand in the scene while they are open.
 static constexpr auto taskPanel = "UITask";
 static constexpr auto goldenTaskPanel = "UIGoldenTask";
@@ -97,3 +99,5 @@ void Broadcasts::OnRedPointDataCallback(const WebRequest::Reply& reply) {
         screen_.show("taskBtn/XuanZhong", open > 0);
     }
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // The broadcast strip over the table and the badge of open tasks. Both are asked for on entering, and
 // again when a round's play begins.
 class Broadcasts : public TablePart {
@@ -27,3 +29,5 @@ class Broadcasts : public TablePart {
     int curMessageId = 0;
     Tasks messages_;
 };
+
+}  // namespace tables

@@ -11,6 +11,8 @@
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 static const std::string button = "TopLeft/jipaiqi";
 static const std::string counts = "JiFenBan/cardNum";
 static const std::string shop = "CardToolBuy";
@@ -28,7 +30,7 @@ void CardCounter::buildScene(SceneObject& panel, const std::vector<Goods>& goods
     for (const int rank : order) {
         auto& count = addLabel(block, std::to_string(rank), {x, -12, 0}, "", 22);
         count.addComponent<SwitchFontController>();
-        addLabel(count, "Rank", {0, 24, 0}, captions.at(static_cast<std::size_t>(rank)), 18);
+        addLabel(count, "Rank", {0, 24, 0}, captions.at(rank), 18);
         x += column;
     }
 
@@ -114,13 +116,13 @@ void CardCounter::setCounts(const Counts& cardCount) {
 }
 
 void CardCounter::see(int rank) {
-    --CradCountTb.at(static_cast<std::size_t>(rank));
+    --CradCountTb.at(rank);
     ShowCardCount(rank);
 }
 
 void CardCounter::ShowCardCount(int rank) {
     const auto label = counts + "/" + std::to_string(rank);
-    const int left = std::max(0, CradCountTb.at(static_cast<std::size_t>(rank)));
+    const int left = std::max(0, CradCountTb.at(rank));
     screen_.write(label, std::to_string(left));
     screen_.scriptPanel.need<SwitchFontController>(label)->SwitchColor(left == 0 ? 1 : 0);
 }
@@ -151,3 +153,5 @@ void CardCounter::UCionBuyData(const WebRequest::Reply& reply) {
         UITipManager::ShowConfirm(reply.info);
     }
 }
+
+}  // namespace tables

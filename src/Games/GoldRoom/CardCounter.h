@@ -6,6 +6,8 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // The card counter, which is bought for some days: how many cards of each rank the player hasn't seen.
 class CardCounter : public TablePart {
   public:
@@ -46,3 +48,5 @@ class CardCounter : public TablePart {
     bool canUseCardTool = false;
     Tasks remainTime_;
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/GlobalDef.h"
 #include "Shell/GameSocketBase.h"
 
+namespace tables {
+
 void IdleCountdown::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
     if (dwUserID != GlobalDataManager::getInstance().getSelfUserID() || cbUserStatus == tuiChucbUserStatus) {
         return;
@@ -35,3 +37,5 @@ Coroutine IdleCountdown::TuiChuCountdown() {
         screen_.OnClickStandby();
     }
 }
+
+}  // namespace tables

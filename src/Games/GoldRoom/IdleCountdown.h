@@ -3,6 +3,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // Outside card rooms a player who sits down is ready at once the first time. Later, one who doesn't get ready
 // is stood up in a gold room and made ready elsewhere.
 class IdleCountdown : public TablePart {
@@ -22,3 +24,5 @@ class IdleCountdown : public TablePart {
     int tuiChucbUserStatus = 0;  // the own status acted on last
     Tasks countdown_;
 };
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 void LessGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
     if (wSubCmdID == messages_.SUB_S_LESSGOLD) {
         onLessGold(pszData);
@@ -70,3 +72,5 @@ void LessGold::onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) {
             break;
     }
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // A seat's gold: its changes, and the way out for a player who has too little to go on, which is to exchange
 // diamonds or to give up.
 class LessGold : public TablePart {
@@ -36,3 +38,5 @@ class LessGold : public TablePart {
     const Messages messages_;
     const std::map<int, Offer> offers_;
 };
+
+}  // namespace tables

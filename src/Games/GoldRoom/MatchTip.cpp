@@ -6,6 +6,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr auto tip = "Match_Tip";
 
 void MatchTip::buildScene(SceneObject& panel) {
@@ -60,3 +62,5 @@ Coroutine MatchTip::MatchTipIEnumerator() {
         co_await WaitForSeconds(1);
     }
 }
+
+}  // namespace tables

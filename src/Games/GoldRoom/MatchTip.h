@@ -3,6 +3,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // The tip "Match_Tip" while a player waits outside card rooms for the others: for how long, and who is ready.
 class MatchTip : public TablePart {
   public:
@@ -23,3 +25,5 @@ class MatchTip : public TablePart {
     UITable& screen_;
     Tasks time_;
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/ScriptUtils.h"
 #include "Games/GoldRoom/seatedUsers.h"
 
+namespace tables {
+
 void ReadyCheck::onRoundStart() {
     ResetAll();
     changed_ = false;
@@ -48,3 +50,5 @@ Coroutine ReadyCheck::OnReawrdRemainTime() {
         screen_.OnClickStandby();
     }
 }
+
+}  // namespace tables

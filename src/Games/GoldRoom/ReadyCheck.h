@@ -5,6 +5,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // In gold rooms of some base scores a player whose table has lost a seat after a round moves to another
 // table, once a round, and gets ready there if he had been.
 class ReadyCheck : public TablePart {
@@ -28,3 +30,5 @@ class ReadyCheck : public TablePart {
     bool changed_ = false;  // the table, since the last deal
     Tasks check_;
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 static constexpr auto grabbers = "RedPackageList/Panel";
 static constexpr auto envelopes = "UI_Game_Giftm_Broadcast/RedItemTran";
 static const std::string gain = "UI_Game_Giftm_Broadcast/UITeXiao_JuZi";
@@ -107,3 +109,5 @@ Coroutine RedEnvelopes::ReceiveRedEnvelopCoroutine() {
         co_await WaitForSeconds(1);
     }
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // Red envelopes: those to grab after another player's big win, who has grabbed one, and what the player got.
 class RedEnvelopes : public TablePart {
   public:
@@ -30,3 +32,5 @@ class RedEnvelopes : public TablePart {
     CoroutineHandle lists_, grabs_;
     Tasks shown_;
 };
+
+}  // namespace tables

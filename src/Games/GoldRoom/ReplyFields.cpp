@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+namespace tables {
+
 std::string textOf(const WebRequest::Fields& fields, const std::string& name) {
     const auto found = fields.find(name);
     return found == fields.end() ? "" : found->second;
@@ -19,3 +21,5 @@ double waitOf(const WebRequest::Fields& fields, const std::string& name) {
     constexpr std::int64_t day = 24 * 60 * 60;
     return static_cast<double>(std::clamp<std::int64_t>(numberOf(fields, name), 1, day));
 }
+
+}  // namespace tables

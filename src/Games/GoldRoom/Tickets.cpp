@@ -4,6 +4,8 @@
 #include "Games/Table/HeadPicture.h"
 #include "Games/Table/SceneParts.h"
 
+namespace tables {
+
 static constexpr auto points = "TopLeft/Lbl_point";
 static constexpr double effectTime = 3.4;
 static constexpr int byWin = 1;  // the reason of tickets that a round's winner gets
@@ -84,3 +86,5 @@ void Tickets::ShowTicketAnim(int wChairID, int uTicket) {
     effect->find("NameText")->get<Label>()->text = user ? shownName(*user) : "";
     effect->get<HideAfter>()->Show();
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // Match tickets and points won at the table. The tickets of a round's winners are shown before its
 // settlement.
 class Tickets : public TablePart {
@@ -30,3 +32,5 @@ class Tickets : public TablePart {
     std::map<std::pair<int, int>, int> AddTicketCached;  // by chair and reason
     std::vector<int> winners_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include "Shell/GameMessage.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static const std::string cover = "TrusteePanel";
 static const std::string refuse = "refuseTrust";
 static const std::string button = "game_trusteeship";
@@ -76,3 +78,5 @@ void Trustee::ResetAll() {
         UserTrustee(false, chair);
     }
 }
+
+}  // namespace tables

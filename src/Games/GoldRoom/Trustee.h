@@ -5,6 +5,8 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
+namespace tables {
+
 // Auto-play: the server plays for a seat that has it on. The own seat switches it, the others carry a mark.
 class Trustee : public TablePart {
   public:
@@ -34,3 +36,5 @@ class Trustee : public TablePart {
     const std::function<void()> onSend_;
     bool isTrustee = false;
 };
+
+}  // namespace tables

@@ -3,8 +3,12 @@
 #include "Common/ACommonFunc.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 void askToBuy(const std::string& goods, int price, std::function<void()> onConfirm) {
     UITipManager::ShowTip("是否花费" + std::to_string(price) + "元宝购买" + goods +
                               "？\n[FF0000FF]此次充值可获得" + numberText(price / 100.0) + "股权额度！",
                           "确定", "取消", std::move(onConfirm));
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Common/GlobalDef.h"
 #include "Shell/GlobalDataManager.h"
 
+namespace tables {
+
 int seatedUsers(std::optional<int> cbUserStatus) {
     const auto& users = GlobalDataManager::getInstance().users;
     return static_cast<int>(std::ranges::count_if(users, [cbUserStatus](const auto& entry) {
@@ -13,3 +15,5 @@ int seatedUsers(std::optional<int> cbUserStatus) {
                user.cbUserStatus == cbUserStatus.value_or(user.cbUserStatus);
     }));
 }
+
+}  // namespace tables

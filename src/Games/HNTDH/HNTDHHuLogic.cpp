@@ -1,5 +1,7 @@
 #include "Games/HNTDH/HNTDHHuLogic.h"
 
+namespace tables {
+
 HNTDHHuLogic::HNTDHHuLogic()
     : HuLogic(
           {
@@ -10,3 +12,5 @@ HNTDHHuLogic::HNTDHHuLogic()
               801, 901, 1000,                                // dragons
           },
           {}) {}
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
+namespace tables {
+
 // The wins of push-down mahjong with one wild tile. Honours make no runs.
 class HNTDHHuLogic : public HuLogic {
   public:
@@ -11,3 +13,5 @@ class HNTDHHuLogic : public HuLogic {
     HuData Get7DuiFan(const HandInfo& hand) const override { return {"七对", 2 * hand.ZhuangJiaFan}; }
     HuData GetFanXingInfo(const HandInfo& hand) const override { return {"平胡", hand.ZhuangJiaFan}; }
 };
+
+}  // namespace tables

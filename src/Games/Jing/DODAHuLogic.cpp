@@ -5,6 +5,8 @@
 #include <set>
 #include <utility>
 
+namespace tables {
+
 namespace {
 
 constexpr int honours = 3;
@@ -98,3 +100,5 @@ HuData DODAHuLogic::Get13LanFan(const std::vector<int>& hand) const {
     }
     return sevenStars ? HuData{"七星十三烂", 4, winning} : HuData{"十三烂", 2, winning};
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
+namespace tables {
+
 // Names a complete hand of one pair and groups of three: its tiles, the last one the winning tile, and the
 // wild tiles. Equal groups and a single suit count.
 HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards);
@@ -15,7 +17,8 @@ class DODAHuLogic : public HuLogic {
   public:
     using FanXingInfo = std::function<HuData(const HandInfo& hand, const std::vector<int>& LaiZiCards)>;
 
-    explicit DODAHuLogic(FanXingInfo fanXingInfo = ::GetFanXingInfo) : fanXingInfo_(std::move(fanXingInfo)) {}
+    explicit DODAHuLogic(FanXingInfo fanXingInfo = tables::GetFanXingInfo)
+        : fanXingInfo_(std::move(fanXingInfo)) {}
 
     bool IsTingPai(const HandInfo& hand) const override;
     void GetHuData(const HandInfo& hand, EndFunc endFunc) override;
@@ -34,3 +37,5 @@ class DODAHuLogic : public HuLogic {
   private:
     FanXingInfo fanXingInfo_;
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
+namespace tables {
+
 namespace {
 
 constexpr int copies = 4;
@@ -316,3 +318,5 @@ std::string JingGame::GetHuName(int huRight1, int huRight2, bool isZimo, bool is
     return way + "(" + namesOf(rows, huRight1, huRight2).back().name + (huRight1 & HaveGSH ? "·杠上花" : "") +
            (ownIsZhuang ? "·庄家" : "") + ")";
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Games/Jing/UIFXMJCardEffect.h"
 #include "Games/Mahjong/MahjongGame.h"
 
+namespace tables {
+
 // Hu-right bits. The same bit means different hands in the two bytes of a seat.
 enum HuRight : int {
     HaveNoHu = 0x00,
@@ -95,3 +97,5 @@ class JingGame : public MahjongGame {
     std::vector<int> magicIndex_;
     JingEndData end_;
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/TableLogic.h"
 
+namespace tables {
+
 static constexpr const char* groupNames[] = {"Down", "Left", "TOP", "Right"};
 static constexpr int tilesShown = 8;
 static constexpr double tileWidth = 48;
@@ -120,3 +122,5 @@ void UIFXMJCardEffect::Close() {
     }
     root_->SetActive(false);
 }
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Games/Table/ResultParts.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // One comparison of the jing tiles.
 struct JingEffect {
     enum Title { HuiTouYiXiao = 1, XiaJing = 2, ShangJing = 3 };
@@ -61,3 +63,5 @@ class UIFXMJCardEffect {
     std::function<void()> endFunc_;
     Tasks wait_;
 };
+
+}  // namespace tables

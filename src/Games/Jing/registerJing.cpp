@@ -1,5 +1,7 @@
 #include "Games/Jing/registerJing.h"
 
+namespace tables {
+
 MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot) {
     enum Rule { HAVEDZD = 0x01, HaveHTYX = 0x02 };
     MahjongProfile profile;
@@ -9,3 +11,5 @@ MahjongProfile jingProfile(int kind, const std::string& title, const std::string
     profile.room.rules = {{"德中德", HAVEDZD}, {"回头一笑", HaveHTYX}};
     return profile;
 }
+
+}  // namespace tables

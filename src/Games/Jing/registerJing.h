@@ -5,6 +5,8 @@
 #include "Games/Jing/JingGame.h"
 #include "Games/Mahjong/registerMahjong.h"
 
+namespace tables {
+
 // The profile of a game with jing tiles: only its kind, the title of its rooms and its creation panel's root
 // differ.
 MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot);
@@ -17,3 +19,5 @@ void registerJing(GlobalDataManager& data, const MahjongProfile& profile,
     extras.push_back(extraScreen<UIFXMJCardEffect>());
     registerMahjong<Live>(data, profile, std::move(makeGame), extras);
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
     : MahjongTable(std::move(mahjongGame)), hints_(*this) {
     playedCards.resize(mahjong.MAX_INDEX() + 1);
@@ -380,3 +382,5 @@ void DODALogic::sendOperateCard(int cbOperateCode, int cbOperateCard) {
         canSendCard = false;
     }
 }
+
+}  // namespace tables

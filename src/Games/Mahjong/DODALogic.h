@@ -10,6 +10,8 @@
 #include "Games/Mahjong/TingHints.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
+namespace tables {
+
 enum ServerMessage : int {
     SUB_S_GAME_START = 100,
     SUB_S_OUT_CARD = 101,
@@ -134,3 +136,5 @@ class DODALogic : public MahjongTable {
     // What arrives while the tiles are dealt waits for the first turn.
     std::vector<std::pair<int, ZOzReader>> waiting_;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 #include "Games/Mahjong/DODALogic.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 // The player's touches on the own hand, and the countdown that urges on.
 
 namespace {
@@ -156,3 +158,5 @@ void DODALogic::Vibrate() {
         ScriptHelper::Vibrate();
     }
 }
+
+}  // namespace tables

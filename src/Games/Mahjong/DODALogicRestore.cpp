@@ -2,6 +2,8 @@
 
 #include "Games/Mahjong/DODALogic.h"
 
+namespace tables {
+
 // The table as it stood, after a lost connection.
 
 struct DODALogic::GameSceneInfo {
@@ -242,3 +244,5 @@ void DODALogic::RebuildGame(const GameSceneInfo& scene) {
     }
     hints_.StartCheckTingPaiData();
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+namespace tables {
+
 const std::vector<int> DODANewUtils::CardTypes = {
     101, 102, 103, 104, 105, 106, 107, 108, 109,  // characters
     201, 202, 203, 204, 205, 206, 207, 208, 209,  // dots
@@ -95,3 +97,5 @@ bool DODANewUtils::calHuInfo(const Counts& held, int wilds, int tile, bool hasPa
            std::ranges::any_of(groups_[tile],
                                [&](const Group& group) { return splitsWithout(group, hasPair); });
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 
 #include "Engine/Coroutine.h"
 
+namespace tables {
+
 // Which tiles complete a hand to one pair and groups of three: equal tiles, or runs. Any number of copies of
 // a tile counts, and a wild tile stands for any tile.
 class DODANewUtils {
@@ -52,3 +54,5 @@ class DODANewUtils {
 };
 
 using GAMJNewUtils = DODANewUtils;
+
+}  // namespace tables

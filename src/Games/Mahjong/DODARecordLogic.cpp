@@ -2,6 +2,8 @@
 
 #include "Games/Mahjong/UIFXMJ.h"
 
+namespace tables {
+
 void DODARecordLogic::InitObj() {
     MahjongTable::InitObj();
     const auto handler = [this](double (DODARecordLogic::*handle)(ZOzReader&)) {
@@ -107,3 +109,5 @@ void DODARecordLogic::checkRoundData() {
     ResetAll();
     player_->getNextRecord();
 }
+
+}  // namespace tables

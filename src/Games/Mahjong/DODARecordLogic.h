@@ -6,6 +6,8 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Table/RecordPlayer.h"
 
+namespace tables {
+
 // The replayed mahjong table: every hand is known and lies open, and nobody is asked for anything.
 class DODARecordLogic : public MahjongTable {
   public:
@@ -37,3 +39,5 @@ class DODARecordLogic : public MahjongTable {
   private:
     std::optional<RecordPlayer> player_;
 };
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
+namespace tables {
+
 static HandInfo with(HandInfo hand, int tile) {
     hand.handCards.push_back(tile);
     return hand;
@@ -17,7 +19,8 @@ void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
 }
 
 bool HuLogic::Check7Dui(const HandInfo& hand) const {
-    return hand.can7dui && hand.cbOperateCards.empty() && ::Check7Dui(hand.handCards, search_.LaiZiCards);
+    return hand.can7dui && hand.cbOperateCards.empty() &&
+           tables::Check7Dui(hand.handCards, search_.LaiZiCards);
 }
 
 bool HuLogic::IsTingPai(const HandInfo& hand) const {
@@ -49,3 +52,5 @@ void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
             endFunc(huData);
         });
 }
+
+}  // namespace tables

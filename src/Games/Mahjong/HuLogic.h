@@ -8,6 +8,8 @@
 #include "Games/Mahjong/DODANewUtils.h"
 #include "Games/Mahjong/WeaveItem.h"
 
+namespace tables {
+
 // One winning tile, with the name of the hand that it makes and its multiple.
 struct HuData {
     std::string name;
@@ -54,3 +56,5 @@ class HuLogic {
 
     DODANewUtils search_;
 };
+
+}  // namespace tables

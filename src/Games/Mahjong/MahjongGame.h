@@ -8,6 +8,8 @@
 #include "Games/Mahjong/MahjongProfile.h"
 #include "Games/Mahjong/Records.h"
 
+namespace tables {
+
 class MahjongTable;
 
 // What one game adds to the shared mahjong table, the same for live and replayed rounds. The table asks at
@@ -38,3 +40,5 @@ class MahjongGame {
     // The round is over or given up: nothing of it may go on.
     virtual void endSequences() {}
 };
+
+}  // namespace tables

@@ -1,5 +1,7 @@
 #include "Games/Mahjong/MahjongProfile.h"
 
+namespace tables {
+
 std::vector<std::string> MahjongProfile::tileNames() {
     return {"",   "W1", "W2", "W3", "W4", "W5", "W6", "W7", "W8", "W9", "B1", "B2",
             "B3", "B4", "B5", "B6", "B7", "B8", "B9", "T1", "T2", "T3", "T4", "T5",
@@ -28,3 +30,5 @@ const std::vector<SeatEffect>& seatEffects() {
     };
     return effects;
 }
+
+}  // namespace tables

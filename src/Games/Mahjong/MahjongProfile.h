@@ -7,6 +7,8 @@
 #include "Engine/Scene.h"
 #include "Games/Table/TableProfile.h"
 
+namespace tables {
+
 // An effect at a seat: the object that plays it and the word that the player calls. With four objects each
 // view seat has its own.
 struct SeatEffect {
@@ -50,3 +52,5 @@ struct MahjongProfile : TableProfile {
     static std::vector<std::string> tileNames();
     static std::vector<std::string> tileClips();
 };
+
+}  // namespace tables

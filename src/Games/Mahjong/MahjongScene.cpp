@@ -12,6 +12,8 @@
 #include "Shell/Table/MahjongSeaController.h"
 #include "Shell/Widgets/UIShaiZi.h"
 
+namespace tables {
+
 void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
     scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
     scene.add("AudioDictionariesPTH").addComponent<AudioDictionaries>();
@@ -44,3 +46,5 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
     UIFXMJSettlement::buildScene(panel);
     UIFXMJOver::buildScene(panel);
 }
+
+}  // namespace tables

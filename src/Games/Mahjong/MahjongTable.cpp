@@ -8,6 +8,8 @@
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/UIFXMJOver.h"
 
+namespace tables {
+
 namespace {
 
 constexpr std::array handObjects{"UserCardController1", "OtherCards/3", "OtherCards/2", "OtherCards/1"};
@@ -502,3 +504,5 @@ void MahjongTable::ResetAll() {
     MahjongJianTou->localPosition = awayFromTable;
     MahjongJianTou->SetActive(false);
 }
+
+}  // namespace tables

@@ -15,6 +15,8 @@
 #include "Shell/Table/MahjongSeaController.h"
 #include "Shell/Widgets/UIShaiZi.h"
 
+namespace tables {
+
 class UIFXMJ;
 
 // What live table and replay do alike: the opening and the deal, hands and their order, draws, discards,
@@ -121,3 +123,5 @@ class MahjongTable : public TableLogic {
     Ref<ParticleSystem> huPaiEffect;
     Ref<Animation> StartGameAnim;
 };
+
+}  // namespace tables

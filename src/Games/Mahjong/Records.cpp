@@ -1,5 +1,7 @@
 #include "Games/Mahjong/Records.h"
 
+namespace tables {
+
 WeaveItem readWeaveItem(ZOzReader& reader, int seats, int highestTile) {
     WeaveItem item;
     item.cbWeaveKind = reader.readByte();
@@ -49,3 +51,5 @@ std::vector<int> meldTiles(int kind, int tile, const std::array<int, 3>& chiStep
     };
     return {at(first), at(first + 1), at(first + 2)};
 }
+
+}  // namespace tables

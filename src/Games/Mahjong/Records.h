@@ -12,6 +12,8 @@
 #include "Games/Table/UIFXMJSettlement.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // A round as it was dealt. The hands change with the round: places 1 to 13 stand, the last is the drawn tile,
 // 0 is an empty place. The live table knows the own hand alone.
 struct GameStart {
@@ -62,3 +64,5 @@ GameEndData readGameEnd(ZOzReader& reader, int seats, int handSlots, int highest
 // The tiles of a meld in the order shown. A chi names the claimed tile and its place; the winds run in a
 // circle. The steps lead from that tile to the first one, for WIK_LEFT, WIK_CENTER and WIK_RIGHT.
 std::vector<int> meldTiles(int kind, int tile, const std::array<int, 3>& chiSteps);
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 #include <numeric>
 #include <set>
 
+namespace tables {
+
 std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards) {
     std::set<int> singles;
     std::size_t wilds = 0;
@@ -26,3 +28,5 @@ std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<in
     tiles.insert(tiles.end(), LaiZiCards.begin(), LaiZiCards.end());
     return tiles;
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Games/Mahjong/DODALogic.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
+namespace tables {
+
 HandInfo TingHints::handWithout(int slot) const {
     const auto& cards = logic_.cbCardData();
     HandInfo hand{.handCards = {},
@@ -148,3 +150,5 @@ void TingHints::reset() {
     guessTingTable.clear();
     huPaiCardInfo.reset();
 }
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Games/Mahjong/HuLogic.h"
 #include "Shell/Widgets/UIMJHuTip.h"
 
+namespace tables {
+
 class DODALogic;
 
 // What helps a player towards a win: arrows over the tiles whose discard leaves a ready hand, the winning
@@ -49,3 +51,5 @@ class TingHints {
     std::optional<std::vector<HuData>> huPaiCardInfo;
     std::set<HandKey> notReady;
 };
+
+}  // namespace tables

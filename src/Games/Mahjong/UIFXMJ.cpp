@@ -8,6 +8,8 @@
 #include "Shell/ResourceManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 namespace {
 
 // The action buttons in the order of their places, each with the claim that it sends.
@@ -192,7 +194,7 @@ void UIFXMJ::OnShowChiChose(const std::vector<ChiType>& chiTypes) {
         const auto choice = scriptPanel.need(numbered("ChiPanel", option));
         choice->SetActive(option <= static_cast<int>(chiTypes.size()));
         if (choice->activeSelf()) {
-            const auto& chi = chiTypes[static_cast<std::size_t>(option - 1)];
+            const auto& chi = chiTypes[option - 1];
             int place = 0;
             for (const int tile : {chi.card1, chi.card2, chi.card3}) {
                 choice->find(std::to_string(++place))->get<MahjongCardSprite>()->ChangeSprite(tile - 1);
@@ -205,7 +207,7 @@ void UIFXMJ::OnShowChiChose(const std::vector<ChiType>& chiTypes) {
 void UIFXMJ::OnChoseChi(int index) {
     auto* game = currentGame();
     if (game && index <= static_cast<int>(ChiChoseData.size())) {
-        const auto chi = ChiChoseData[static_cast<std::size_t>(index - 1)];
+        const auto chi = ChiChoseData[index - 1];
         game->onUIControlCallback(1, chi.cbActionCard, chi.cbActionMask);
     }
     OnHideChiChose();
@@ -222,7 +224,7 @@ void UIFXMJ::OnShowGangChose(const std::vector<int>& tiles) {
         choice->SetActive(option <= static_cast<int>(tiles.size()));
         choice->destroyChildren();
         if (choice->activeSelf()) {
-            const auto tile = static_cast<std::size_t>(tiles[static_cast<std::size_t>(option - 1)]);
+            const auto tile = static_cast<std::size_t>(tiles[option - 1]);
             for (const double x : kongTilePlaces) {
                 auto& model = ResourceManager::LoadGameObject(*choice, profile_.m_cbCardDataArray[tile]);
                 model.localPosition = {x, 0, 0};
@@ -238,7 +240,7 @@ void UIFXMJ::OnShowGangChose(const std::vector<int>& tiles) {
 void UIFXMJ::OnChoseGang(int index) {
     auto* game = currentGame();
     if (game && index <= static_cast<int>(GangChoseData.size())) {
-        game->onUIControlCallback(3, GangChoseData[static_cast<std::size_t>(index - 1)]);
+        game->onUIControlCallback(3, GangChoseData[index - 1]);
     }
     OnHideGangChose();
 }
@@ -300,7 +302,7 @@ void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
 
 void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
     if (const auto shown = scriptPanel.getItem(object)) {
-        shown->localPosition = effectPlaces.at(static_cast<std::size_t>(viewSeat));
+        shown->localPosition = effectPlaces.at(viewSeat);
     }
     playEffect(object, effectClip);
 }
@@ -324,7 +326,7 @@ void UIFXMJ::PlayDuoHu(int count, int viewSeat) {
     if (effects.size() == 1) {
         playEffectAt(effects.front(), viewSeat);
     } else {
-        playEffect(effects.at(static_cast<std::size_t>(count - 2)), effectClip);
+        playEffect(effects.at(count - 2), effectClip);
     }
 }
 
@@ -373,3 +375,5 @@ void UIFXMJ::onCoroutinesStopped() {
         scores.waiting.clear();
     }
 }
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/UIMJHuTip.h"
 
+namespace tables {
+
 // A sequence that a chi can make: the claimed tile, its place in the sequence as an action bit, and the three
 // tiles.
 struct ChiType {
@@ -86,3 +88,5 @@ class UIFXMJ : public UITable {
     Slots<KongScores> kongScores_;
     bool readyQiangHua = false;
 };
+
+}  // namespace tables

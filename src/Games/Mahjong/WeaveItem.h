@@ -1,5 +1,7 @@
 #pragma once
 
+namespace tables {
+
 // Claims: bits of an offered mask, codes of an answer, kinds of a meld.
 enum Wik : int {
     WIK_NULL = 0x00,
@@ -21,3 +23,5 @@ struct WeaveItem {
     int cbPublicCard = 0;
     int wProvideUser = 0;
 };
+
+}  // namespace tables

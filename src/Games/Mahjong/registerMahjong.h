@@ -10,6 +10,8 @@
 #include "Games/Table/UIFXMJOver.h"
 #include "Games/Table/registerTable.h"
 
+namespace tables {
+
 // What a game adds to the screens of every mahjong table, or takes from their scene.
 struct ExtraScreens {
     std::function<void(SceneObject& panel)> buildScene = [](SceneObject&) {};
@@ -61,3 +63,5 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     registerTable(data, profile.kind, table);
     registerRoomPanel(data, profile);
 }
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Common/ScriptUtils.h"
 #include "Games/Table/SceneParts.h"
 
+namespace tables {
+
 void showHead(Ref<Sprite> face, Ref<WXHeadIcon> picture, int wFaceID, std::uint32_t dwUserID) {
     constexpr int ownPicture = 100;
     face->spriteName = "img_character_" + iconNames(wFaceID);
@@ -25,3 +27,5 @@ void showHeadFrame(Ref<Sprite> frame, int dwNowVipType, std::int64_t dwStockvalu
     hidden(addSprite(object, "FreePlay", {25, 28.8, 0}, "VIP_Character_GoldenCard")).get<Sprite>()->depth =
         frame->depth + 1;
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Engine/Widgets.h"
 #include "Shell/Widgets/WXHeadIcon.h"
 
+namespace tables {
+
 // A player's head on any screen: the built-in face, over it the player's own picture where the face id says
 // so.
 void showHead(Ref<Sprite> face, Ref<WXHeadIcon> picture, int wFaceID, std::uint32_t dwUserID);
@@ -18,3 +20,5 @@ template <class Player>
 std::string shownName(const Player& player) {
     return player.szNickName.empty() ? std::to_string(player.dwUserID) : player.szNickName;
 }
+
+}  // namespace tables

@@ -8,6 +8,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 namespace {
 
 constexpr double decodeWaitTime = 2;
@@ -247,3 +249,5 @@ void RecordPlayer::OnGetFileData(Bytes bytes) {
 void RecordPlayer::tellFailure() {
     UITipManager::ShowConfirmTip("获取战绩回放失败，请检查网络或稍后再试。", "确定");
 }
+
+}  // namespace tables

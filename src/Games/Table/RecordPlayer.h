@@ -10,6 +10,8 @@
 #include "Shell/WebRequest.h"
 #include "Shell/Widgets/Panels.h"
 
+namespace tables {
+
 // The session takes over what kind of room the recorded rounds are from; the table's screens ask for it.
 void enterRecordedRoom();
 
@@ -66,3 +68,5 @@ class RecordPlayer {
     bool pauseTime = true;
     Tasks decoding_;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Games/Table/SceneParts.h"
 
+namespace tables {
+
 SceneObject& addMark(SceneObject& parent, const std::string& path, Vector3 position,
                      const std::string& word) {
     const double width = static_cast<double>(word.size()) / 3 * 20 + 20;
@@ -48,3 +50,5 @@ void ScorePart::showPart(double score, const std::string& text) const {
     label_->text = withSign(score, text);
     style_->SwitchColor(score > 0 ? 0 : 1);
 }
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/ScriptPanel.h"
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 // Parts of the screens that show results.
 
 // A word on a plate, hidden until a player earns it.
@@ -60,3 +62,5 @@ std::optional<int> bigWinner(const Seats& seats) {
         std::ranges::max_element(seats, {}, [](const auto& entry) { return entry.second.lTotalScore; });
     return best != seats.end() && best->second.lTotalScore > 0 ? std::optional(best->first) : std::nullopt;
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 
 #include "Engine/Slots.h"
 
+namespace tables {
+
 // A room's result, as the final summary shows it. A seat without a user has no entry.
 struct RoomFinishData {
     struct Seat {
@@ -26,3 +28,5 @@ struct RoomFinishData {
     std::map<int, Seat> seats;  // by chair
     int uJuNum = 0;
 };
+
+}  // namespace tables

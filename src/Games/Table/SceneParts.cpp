@@ -2,6 +2,8 @@
 
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position, const std::string& text,
                       double size) {
     auto& object = parent.add(path, position);
@@ -39,3 +41,5 @@ SceneObject& hidden(SceneObject& object) {
     object.SetActive(false);
     return object;
 }
+
+}  // namespace tables

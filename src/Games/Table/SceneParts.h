@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 // The common parts of scenes. A path adds the objects on its way; the position is the last one's.
 SceneObject& addLabel(SceneObject& parent, const std::string& path, Vector3 position,
                       const std::string& text = "", double size = 24);
@@ -25,3 +27,5 @@ Ref<T> needInScene(const std::string& path) {
     }
     return component;
 }
+
+}  // namespace tables

@@ -12,6 +12,8 @@
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 void TableLogic::Init() {
     GlobalDataManager::getInstance().users.clear();
     GameSocketBase::getInstance().currentGame = this;
@@ -330,3 +332,5 @@ void TableLogic::checkRoundData() {
         tellParts(&TablePart::onNextRound);
     }
 }
+
+}  // namespace tables

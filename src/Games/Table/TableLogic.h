@@ -15,6 +15,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/Table/AudioDictionaries.h"
 
+namespace tables {
+
 // The table of every game, live or replayed: the seats as the player sees them, their users, voices, chat,
 // and the room from entry to result. The World holds one at a time.
 class TableLogic : public GameLogic, public MahjongInput {
@@ -133,3 +135,5 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     bool inited_ = false;
 };
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Shell/GoldCallbacks.h"
 #include "Shell/ZOzReader.h"
 
+namespace tables {
+
 // Something that a game has at its table besides the game itself: auto-play, bets, a card counter. The table
 // tells its parts what happens; each does something at the moments that matter to it.
 class TablePart : public GoldCallbacks {
@@ -24,3 +26,5 @@ class TablePart : public GoldCallbacks {
     virtual void onNextRound() {}
     virtual void ResetAll() {}
 };
+
+}  // namespace tables

@@ -1,5 +1,7 @@
 #include "Games/Table/TableProfile.h"
 
+namespace tables {
+
 const std::vector<QuickPhrase>& quickPhrases() {
     static const std::vector<QuickPhrase> phrases{
         {"大家好，很高兴见到各位", "dajiahao"},
@@ -15,3 +17,5 @@ const std::vector<QuickPhrase>& quickPhrases() {
     };
     return phrases;
 }
+
+}  // namespace tables

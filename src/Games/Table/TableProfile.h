@@ -6,6 +6,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // A quick phrase and the clip that speaks it; some have none.
 struct QuickPhrase {
     std::string text;
@@ -64,3 +66,5 @@ struct TableProfile {
     std::string scoreUnit = "分";
     bool fontMarksWinners = false;
 };
+
+}  // namespace tables

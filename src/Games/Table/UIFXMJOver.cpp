@@ -7,6 +7,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr const char* roundCaptions[] = {
     "第一局", "第二局", "第三局",   "第四局",   "第五局",   "第六局",   "第七局",   "第八局",
     "第九局", "第十局", "第十一局", "第十二局", "第十三局", "第十四局", "第十五局", "第十六局"};
@@ -96,3 +98,5 @@ void UIFXMJOver::OnClickNext() {
         session.backToMainMenu();
     }
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Table/RoomFinishData.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // The final summary of a room: every player's score by round, the totals and the big winner.
 class UIFXMJOver {
   public:
@@ -37,3 +39,5 @@ class UIFXMJOver {
     Ref<SceneObject> root_;
     Slots<Slot> slots_;  // by chair + 1
 };
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 static std::string mode(std::size_t index) {
     return "/Mode" + std::to_string(index + 1);
 }
@@ -77,3 +79,5 @@ void UIFXMJPanel::OnClickCreateRoom() {
     WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(profile_.kind, chosen.cards, room.players,
                                                             gameSet, room.roomSet, chosen.rounds, 0);
 }
+
+}  // namespace tables

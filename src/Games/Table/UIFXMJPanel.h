@@ -7,6 +7,8 @@
 #include "Games/Table/TableProfile.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // The lobby's page to open a private room, driven by the game's room options.
 class UIFXMJPanel {
   public:
@@ -29,3 +31,5 @@ class UIFXMJPanel {
     std::vector<Ref<Toggle>> rules_, rounds_;  // in the order of the room options
     std::vector<Ref<Label>> captions_;
 };
+
+}  // namespace tables

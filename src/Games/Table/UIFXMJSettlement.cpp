@@ -6,6 +6,8 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 static constexpr double buttonHeight = -271.4;
 
 // Below the rows is room for a replay's buttons.
@@ -128,3 +130,5 @@ void UIFXMJSettlement::SetZhuangIcon(int viewSeat) {
         ChangeGameObjectActive(rows_[row].zhuangjia, row == viewSeat + 1);
     }
 }
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // One line of the own seat's round score.
 struct DetailScoreInfo {
     std::string name;
@@ -67,3 +69,5 @@ class UIFXMJSettlement {
     Ref<Grid> lineGrid_;
     std::vector<Line> lines_;
 };
+
+}  // namespace tables

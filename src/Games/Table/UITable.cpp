@@ -13,6 +13,8 @@
 #include "Shell/Table/MahjongCentralController.h"
 #include "Shell/UITipManager.h"
 
+namespace tables {
+
 namespace {
 
 constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
@@ -109,7 +111,7 @@ UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
 }
 
 Ref<SceneObject> UITable::seatItem(int slot, const std::string& path) const {
-    return scriptPanel.getItem(profile_.seats.at(static_cast<std::size_t>(slot - 1)).name + "/" + path);
+    return scriptPanel.getItem(profile_.seats.at(slot - 1).name + "/" + path);
 }
 
 void UITable::write(const std::string& path, const std::string& text) {
@@ -119,7 +121,7 @@ void UITable::write(const std::string& path, const std::string& text) {
 }
 
 void UITable::bindSeat(int slot) {
-    const auto group = profile_.seats.at(static_cast<std::size_t>(slot - 1)).name + "/";
+    const auto group = profile_.seats.at(slot - 1).name + "/";
     auto& seat = seats_[slot];
     seat.name = scriptPanel.need<Label>(group + "Text");
     seat.score = scriptPanel.need<Label>(group + "Score");
@@ -212,8 +214,7 @@ void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID
 void UITable::showWinds(int position) {
     for (int slot = 1; slot <= seats_.size(); ++slot) {
         if (const auto wind = seatItem(slot, "Icon/text")) {
-            wind->get<Sprite>()->spriteName =
-                FengSpriteName.at(static_cast<std::size_t>((position + slot - 1) % 4));
+            wind->get<Sprite>()->spriteName = FengSpriteName.at((position + slot - 1) % 4);
         }
     }
 }
@@ -465,3 +466,5 @@ void UITable::ShowPropAnim(int fromChairID, int toChairID, int propID) {
 void UITable::onCoroutinesStopped() {
     voiceQueue.clear();
 }
+
+}  // namespace tables

@@ -14,6 +14,8 @@
 #include "Shell/Widgets/ScriptMicrophoneController.h"
 #include "Shell/Widgets/WXHeadIcon.h"
 
+namespace tables {
+
 // The frame of every table screen: seats with heads, marks and scores, the room's labels and buttons, voice,
 // chat and props. Seats are numbered by slot: view seat + 1. Widgets that a scene lacks stay out of play.
 class UITable {
@@ -110,3 +112,5 @@ class UITable {
     std::unique_ptr<UIPropMenu> propMenu_;
     std::unique_ptr<UIShare> share_;
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include "Games/Table/RecordPlayer.h"
 #include "Games/Table/UIFXMJPanel.h"
 
+namespace tables {
+
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
     auto& world = World::current();
     GameEntry entry;
@@ -31,3 +33,5 @@ void registerRoomPanel(GlobalDataManager& data, const TableProfile& profile) {
     panel.onRelease = [&world] { world.drop<UIFXMJPanel>(); };
     data.setRoomPanel(profile.kind, panel);
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptPanel.h"
 
+namespace tables {
+
 // What a game's table is made of: its scene, its screens, and who controls it live and in a replay.
 struct TableParts {
     std::function<void(SceneObject& scene)> buildScene;
@@ -19,3 +21,5 @@ void registerTable(GlobalDataManager& data, int kind, const TableParts& table);
 
 // The lobby's page that opens a room of the profile's kind. The profile must outlive the data.
 void registerRoomPanel(GlobalDataManager& data, const TableProfile& profile);
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 static void sayVolume(const char* what, double volume) {
     std::ostringstream detail;
     detail << what << ' ' << volume;
@@ -25,3 +27,5 @@ void AudioDictionaries::SetBGMVolume(double volume) {
 void AudioDictionaries::SetAudioVolume(double volume) {
     sayVolume("sound", volume);
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // A sound set: clips by name, and the volumes of music and sounds.
 class AudioDictionaries : public Component {
   public:
@@ -14,3 +16,5 @@ class AudioDictionaries : public Component {
     void SetBGMVolume(double volume);
     void SetAudioVolume(double volume);
 };
+
+}  // namespace tables

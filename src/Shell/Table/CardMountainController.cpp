@@ -2,6 +2,8 @@
 
 #include <array>
 
+namespace tables {
+
 void CardMountainController::SetPlayerIndex(int seat, int stack) {
     startSeat_ = seat;
     startStack_ = stack;
@@ -40,7 +42,7 @@ std::vector<TilePlace> CardMountainController::places() const {
     std::vector<TilePlace> tiles;
     for (int next = head_; next < total - tail_; ++next) {
         const int stack = (start + next / 2) % stacks;
-        const auto& side = sides[static_cast<std::size_t>(stack / longest)];
+        const auto& side = sides[stack / longest];
         TilePlace tile;
         tile.at = side.at((stack % longest - (longest - 1) / 2.0) * width, (0.5 - next % 2) * thickness);
         tile.width = width;
@@ -50,3 +52,5 @@ std::vector<TilePlace> CardMountainController::places() const {
     }
     return tiles;
 }
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 #include "Engine/Scene.h"
 #include "Shell/Table/TilePlace.h"
 
+namespace tables {
+
 // The tile wall in four sides of stacks of two: how many tiles it held, and how many are gone from its head
 // and tail.
 class CardMountainController : public Component {
@@ -32,3 +34,5 @@ class CardMountainController : public Component {
     int head_ = 0;
     int tail_ = 0;
 };
+
+}  // namespace tables

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+namespace tables {
+
 namespace {
 
 struct HandLayout {
@@ -127,7 +129,7 @@ void MahjongCardController::SetXiaoHuCard(int place, const std::string& tileName
     if (place > static_cast<int>(open_.size())) {
         open_.resize(static_cast<std::size_t>(place));
     }
-    open_.at(static_cast<std::size_t>(place - 1)) = tileName;
+    open_.at(place - 1) = tileName;
 }
 
 void MahjongCardController::ResetAll() {
@@ -156,12 +158,12 @@ bool MahjongCardController::marked(const std::string& tileName) const {
 }
 
 std::vector<TilePlace> MahjongCardController::places() const {
-    const auto& layout = layouts.at(static_cast<std::size_t>(viewSeat));
+    const auto& layout = layouts.at(viewSeat);
     Row row;
     for (const auto& meld : melds_) {
         const int given = givenTile(meld);
         for (int i = 0; i < static_cast<int>(meld.tiles.size()); ++i) {
-            const auto& name = meld.tiles[static_cast<std::size_t>(i)];
+            const auto& name = meld.tiles[i];
             row.add(meld.faceDown() ? "" : name, layout.meldWidth, layout.meldHeight, i == given)
                 .highlighted = meld.highlighted;
         }
@@ -173,7 +175,7 @@ std::vector<TilePlace> MahjongCardController::places() const {
     const double apart = start + standing() * layout.width + layout.gap;
     const auto& shown = laidOpen_ ? open_ : std::vector<std::string>(slots_.begin(), slots_.end());
     for (int slot = 1; slot <= static_cast<int>(shown.size()); ++slot) {
-        const auto& name = shown[static_cast<std::size_t>(slot - 1)];
+        const auto& name = shown[slot - 1];
         if (name.empty() || (!laidOpen_ && slot == hidden_)) {
             continue;
         }
@@ -199,3 +201,5 @@ std::vector<TilePlace> MahjongCardController::places() const {
     }
     return row.tiles;
 }
+
+}  // namespace tables

@@ -7,6 +7,8 @@
 #include "Engine/Slots.h"
 #include "Shell/Table/TilePlace.h"
 
+namespace tables {
+
 // A seat's hand on the table: the standing tiles by place, the last place being the drawn tile's, the melds,
 // the winning tile, and the hand laid open at the end. Tiles go by name; an empty name is an empty place.
 class MahjongCardController : public Component {
@@ -91,3 +93,5 @@ class MahjongCardController : public Component {
     std::vector<std::string> open_;
     bool laidOpen_ = false;
 };
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 void MahjongCentralController::StartCountdown(int seconds) {
     end_ = World::current().scheduler.now() + seconds;
 }
@@ -19,3 +21,5 @@ int MahjongCentralController::remaining() const {
     const double left = end_ - World::current().scheduler.now() - rounding;
     return end_ < 0 ? -1 : std::max(0, static_cast<int>(std::ceil(left)));
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The table's compass: which way its winds lie, whose turn it is, and the seconds left.
 class MahjongCentralController : public Component {
   public:
@@ -23,3 +25,5 @@ class MahjongCentralController : public Component {
     int lit_ = -1;
     double end_ = -1;
 };
+
+}  // namespace tables

@@ -5,6 +5,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 namespace {
 
 constexpr double tileWidth = 40;
@@ -66,7 +68,7 @@ TileLine MahjongSeaController::line() const {
                                          {{-besideRows, 0, 0}, {0, -1, 0}, {-1, 0, 0}, 3},
                                          {{0, besideCompass, 0}, {-1, 0, 0}, {0, 1, 0}, 0},
                                          {{besideRows, 0, 0}, {0, 1, 0}, {1, 0, 0}, 1}}};
-    auto line = lines.at(static_cast<std::size_t>(viewSeat));
+    auto line = lines.at(viewSeat);
     line.start = line.start + tableMiddle;
     return line;
 }
@@ -92,3 +94,5 @@ std::vector<TilePlace> MahjongSeaController::lying() const {
     }
     return placed;
 }
+
+}  // namespace tables

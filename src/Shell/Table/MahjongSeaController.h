@@ -6,6 +6,8 @@
 #include "Engine/Scene.h"
 #include "Shell/Table/TilePlace.h"
 
+namespace tables {
+
 // A seat's discards, in rows.
 class MahjongSeaController : public Component {
   public:
@@ -42,3 +44,5 @@ class MahjongSeaController : public Component {
     std::vector<Tile> tiles_;
     double lastDrop_ = -1;
 };
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 // One playing card on the 2D layer.
 class PokerCard : public Widget {
   public:
@@ -23,3 +25,5 @@ class PokerCard : public Widget {
         object().SetActive(true);
     }
 };
+
+}  // namespace tables

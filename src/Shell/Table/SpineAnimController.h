@@ -5,6 +5,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The figures that stand for the players during a round, by view seat.
 class SpineAnimController : public Component {
   public:
@@ -17,7 +19,7 @@ class SpineAnimController : public Component {
     std::string_view typeName() const override { return "SpineAnimController"; }
 
     void ChangeAnim(int viewSeat, State state, const std::string& pose) {
-        figures_.at(static_cast<std::size_t>(viewSeat)) = {state, pose};
+        figures_.at(viewSeat) = {state, pose};
     }
     void ResetAll() { figures_ = {}; }
 
@@ -27,3 +29,5 @@ class SpineAnimController : public Component {
   private:
     std::array<Figure, 3> figures_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The middle of the table on the canvas: the compass, with the discards around it.
 constexpr Vector3 tableMiddle{0, 82, 0};
 
@@ -34,3 +36,5 @@ struct TileLine {
         return {start.x + x * along.x + y * across.x, start.y + x * along.y + y * across.y, 0};
     }
 };
+
+}  // namespace tables

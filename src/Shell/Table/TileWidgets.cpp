@@ -2,6 +2,8 @@
 
 #include <array>
 
+namespace tables {
+
 const std::string& tileSpriteName(int spriteIndex) {
     static const std::array<std::string, 34> names{
         "W1", "W2", "W3", "W4", "W5", "W6", "W7", "W8", "W9", "B1", "B2", "B3", "B4", "B5", "B6", "B7", "B8",
@@ -10,3 +12,5 @@ const std::string& tileSpriteName(int spriteIndex) {
     const auto index = static_cast<std::size_t>(spriteIndex);
     return index < names.size() ? names[index] : none;
 }
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 // The name of a tile's picture, counted from 0: the tile's index less one. No name for any other number.
 const std::string& tileSpriteName(int spriteIndex);
 
@@ -30,3 +32,5 @@ class SwitchFontController : public Component {
     void Switch(int style) { font = style; }
     void SwitchColor(int style) { color = style; }
 };
+
+}  // namespace tables

@@ -9,6 +9,8 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptHelper.h"
 
+namespace tables {
+
 SceneObject& addPanelButton(SceneObject& parent, const std::string& path, Vector3 position,
                             const std::string& caption, std::function<void()> onClick, double width,
                             double height) {
@@ -93,9 +95,8 @@ void UIGPSPanel::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
         const bool near = pair.distance < 1000;
         std::snprintf(distance.data(), distance.size(), near ? "%.0f米" : "%.1f公里",
                       near ? pair.distance : pair.distance / 1000);
-        text += (text.empty() ? "" : "\n") +
-                std::string(names.at(static_cast<std::size_t>(pair.wChairID_1 - 1))) + " － " +
-                names.at(static_cast<std::size_t>(pair.wChairID_2 - 1)) + "：" + distance.data();
+        text += (text.empty() ? "" : "\n") + std::string(names.at(pair.wChairID_1 - 1)) + " － " +
+                names.at(pair.wChairID_2 - 1) + "：" + distance.data();
     }
     distances_.text = text.empty() ? "暂无位置信息" : text;
 }
@@ -193,3 +194,5 @@ void UIRecordMenuPanel::OnClickPlay() {
 void UIRecordMenuPanel::OnClickRecordQuitRoom() {
     GameSocketBase::getInstance().backToMainMenu();
 }
+
+}  // namespace tables

@@ -10,6 +10,8 @@
 #include "Shell/ScriptPanel.h"
 #include "Shell/Table/AudioDictionaries.h"
 
+namespace tables {
+
 struct User;
 
 // A button of the shell's own panels, with its caption in "Text".
@@ -124,3 +126,5 @@ class UIRecordMenuPanel {
     Actions actions_;
     Ref<Label> play_;
 };
+
+}  // namespace tables

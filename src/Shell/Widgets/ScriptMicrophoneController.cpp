@@ -5,6 +5,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 static constexpr double stepSeconds = 0.1;
 
 ScriptMicrophoneController::~ScriptMicrophoneController() {
@@ -39,3 +41,5 @@ void ScriptMicrophoneController::step() {
         progress_(!playing_, playing_ ? length_ - left : length_, length_);
     }
 }
+
+}  // namespace tables

@@ -6,6 +6,8 @@
 #include "Engine/Scene.h"
 #include "Shell/WebRequest.h"
 
+namespace tables {
+
 // Plays a seat's recorded voice messages and reports how far it is.
 class ScriptMicrophoneController : public Component {
   public:
@@ -28,3 +30,5 @@ class ScriptMicrophoneController : public Component {
     double length_ = 0;
     std::uint64_t timer_ = 0;
 };
+
+}  // namespace tables

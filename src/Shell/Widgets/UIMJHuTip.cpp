@@ -4,6 +4,8 @@
 
 #include "Shell/Table/TileWidgets.h"
 
+namespace tables {
+
 void UIMJHuTip::CreateTingPaiData(const std::vector<TingTile>& tiles) {
     constexpr double cellWidth = 116;
     constexpr double cellHeight = 76;
@@ -17,7 +19,7 @@ void UIMJHuTip::CreateTingPaiData(const std::vector<TingTile>& tiles) {
         .add("Background")
         .addComponent<Sprite>("panel", columns * cellWidth + 20, rows * cellHeight + 20);
     for (int place = 0; place < number; ++place) {
-        const auto& tile = tiles[static_cast<std::size_t>(place)];
+        const auto& tile = tiles[place];
         auto& cell =
             object().add(std::to_string(place + 1), {(place % columns - (columns - 1) / 2.0) * cellWidth,
                                                      ((rows - 1) / 2.0 - place / columns) * cellHeight, 0});
@@ -26,3 +28,5 @@ void UIMJHuTip::CreateTingPaiData(const std::vector<TingTile>& tiles) {
         cell.add("Left", {26, -15, 0}).addComponent<Label>(std::to_string(tile.left) + "张", 22);
     }
 }
+
+}  // namespace tables

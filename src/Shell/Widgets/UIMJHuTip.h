@@ -4,6 +4,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // One winning tile of a tip: its index, the multiple, and how many copies the player hasn't seen.
 struct TingTile {
     int card = 0;
@@ -28,3 +30,5 @@ class UIMJHuTip : public Component {
   private:
     std::vector<TingTile> tiles_;
 };
+
+}  // namespace tables

@@ -4,6 +4,8 @@
 
 #include "Engine/World.h"
 
+namespace tables {
+
 void UIShaiZi::Show() {
     shown_ = World::current().scheduler.now();
     object().SetActive(true);
@@ -17,3 +19,5 @@ double UIShaiZi::rolling() const {
     constexpr double seconds = 0.8;
     return std::max(0.0, shown_ + seconds - World::current().scheduler.now());
 }
+
+}  // namespace tables

@@ -2,6 +2,8 @@
 
 #include "Engine/Scene.h"
 
+namespace tables {
+
 // The two dice on the table. While shown they roll for a moment, then lie.
 class UIShaiZi : public Component {
   public:
@@ -22,3 +24,5 @@ class UIShaiZi : public Component {
     int faces_[2] = {1, 1};
     double shown_ = 0;
 };
+
+}  // namespace tables

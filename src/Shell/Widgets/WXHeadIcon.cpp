@@ -2,6 +2,8 @@
 
 #include <vector>
 
+namespace tables {
+
 const std::string& iconNames(int wFaceID) {
     constexpr int faces = 40;
     static const std::vector<std::string> names = [] {
@@ -11,5 +13,7 @@ const std::string& iconNames(int wFaceID) {
         }
         return numbers;
     }();
-    return names[static_cast<std::size_t>(wFaceID >= 1 && wFaceID <= faces ? wFaceID - 1 : 0)];
+    return names[wFaceID >= 1 && wFaceID <= faces ? wFaceID - 1 : 0];
 }
+
+}  // namespace tables

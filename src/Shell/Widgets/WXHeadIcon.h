@@ -5,6 +5,8 @@
 
 #include "Engine/Widgets.h"
 
+namespace tables {
+
 // The name of a built-in face, from 1; any other number gives the first.
 const std::string& iconNames(int wFaceID);
 
@@ -18,3 +20,5 @@ class WXHeadIcon : public Widget {
     void StartDownload(std::uint32_t dwUserID) { user = dwUserID; }
     void ClearTexture() { user = 0; }
 };
+
+}  // namespace tables
