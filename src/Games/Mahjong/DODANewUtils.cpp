@@ -13,6 +13,14 @@ const std::vector<int> DODANewUtils::CardTypes = {
     801, 802, 803,                                // red, green, white
 };
 
+const std::vector<int> DODANewUtils::PlainCardTypes = {
+    101, 102, 103,  104, 105, 106, 107, 108, 109,  //
+    201, 202, 203,  204, 205, 206, 207, 208, 209,  //
+    301, 302, 303,  304, 305, 306, 307, 308, 309,  //
+    401, 501, 601,  701,                           //
+    801, 901, 1001,
+};
+
 const std::vector<std::array<int, 3>> DODANewUtils::FengShunzi = {{401, 402, 404}, {401, 403, 404}};
 
 DODANewUtils::DODANewUtils(const std::vector<int>& cardTypes,
@@ -46,14 +54,14 @@ std::vector<int> DODANewUtils::getHuCardList(const std::vector<int>& hand) const
     return list;
 }
 
-void DODANewUtils::convertGetHuCardList(const std::vector<int>& hand, EndFunc endFunc) {
-    tasks_.start(search(hand, std::move(endFunc)));
+void DODANewUtils::convertGetHuCardList(const std::vector<int>& hand, EndFunc endFunc, Accepts accepts) {
+    tasks_.start(search(hand, std::move(endFunc), std::move(accepts)));
 }
 
-Coroutine DODANewUtils::search(std::vector<int> hand, EndFunc endFunc) {
+Coroutine DODANewUtils::search(std::vector<int> hand, EndFunc endFunc, Accepts accepts) {
     std::vector<int> list;
     for (int tile = 1; tile <= tiles_; ++tile) {
-        if (getHuInfo(tile, hand)) {
+        if (getHuInfo(tile, hand, accepts)) {
             list.push_back(tile);
         }
         if (tile % 5 == 0) {
@@ -63,8 +71,9 @@ Coroutine DODANewUtils::search(std::vector<int> hand, EndFunc endFunc) {
     endFunc(list);
 }
 
-bool DODANewUtils::getHuInfo(int tile, const std::vector<int>& hand) const {
-    if (hand.size() % 3 != 1) {
+bool DODANewUtils::getHuInfo(int tile, const std::vector<int>& hand, const Accepts& accepts) const {
+    const auto known = [this](int held) { return IsLaiZi(held) || (held > 0 && held <= tiles_); };
+    if (hand.size() % 3 != 1 || !known(tile) || !std::ranges::all_of(hand, known)) {
         return false;
     }
     Counts held{};
@@ -72,30 +81,42 @@ bool DODANewUtils::getHuInfo(int tile, const std::vector<int>& hand) const {
     const auto add = [&](int added) { IsLaiZi(added) ? ++wilds : ++held[added]; };
     std::ranges::for_each(hand, add);
     add(tile);
-    return calHuInfo(held, wilds, 1, false);
+    Split split;
+    return calHuInfo(held, wilds, 1, split, accepts);
 }
 
 // Whether the tiles held, all from this one on, split into groups and the pair. The lowest tile must be in
 // one of them; a member that isn't held is a wild tile. Wild tiles left over at the end are groups (and the
 // pair) of their own, as the number of tiles is right.
-bool DODANewUtils::calHuInfo(const Counts& held, int wilds, int tile, bool hasPair) const {
+bool DODANewUtils::calHuInfo(const Counts& held, int wilds, int tile, Split& split,
+                             const Accepts& accepts) const {
     while (tile <= tiles_ && held[tile] == 0) {
         ++tile;
     }
     if (tile > tiles_) {
-        return true;
+        return !accepts || accepts(split);
     }
-    const auto splitsWithout = [&](const auto& group, bool pairTaken) {
+    const auto splitsWithout = [&](const auto& group) {
         Counts rest = held;
         int left = wilds;
         for (const int member : group) {
             rest[member] > 0 ? --rest[member] : --left;
         }
-        return left >= 0 && calHuInfo(rest, left, tile, pairTaken);
+        return left >= 0 && calHuInfo(rest, left, tile, split, accepts);
     };
-    return (!hasPair && splitsWithout(std::array{tile, tile}, true)) ||
-           std::ranges::any_of(groups_[tile],
-                               [&](const Group& group) { return splitsWithout(group, hasPair); });
+    if (split.pair == 0) {
+        split.pair = tile;
+        if (splitsWithout(std::array{tile, tile})) {
+            return true;
+        }
+        split.pair = 0;
+    }
+    return std::ranges::any_of(groups_[tile], [&](const Group& group) {
+        split.groups.push_back(group);
+        const bool splits = splitsWithout(group);
+        split.groups.pop_back();
+        return splits;
+    });
 }
 
 }  // namespace tables

@@ -17,6 +17,18 @@ class DODANewUtils {
     static const std::vector<int> CardTypes;
     // Runs beyond those: with them, any three different winds make a group.
     static const std::vector<std::array<int, 3>> FengShunzi;
+    // The codes of games whose honours make no runs.
+    static const std::vector<int> PlainCardTypes;
+
+    // A complete hand taken apart: the pair's tile, and each group by its tiles, whether held or stood for by
+    // a wild one. What consists of wild tiles alone isn't among them.
+    using Group = std::array<int, 3>;
+    struct Split {
+        int pair = 0;
+        std::vector<Group> groups;
+    };
+    // What a game asks of a complete hand besides; nothing asks for no more.
+    using Accepts = std::function<bool(const Split&)>;
 
     using EndFunc = std::function<void(const std::vector<int>& tiles)>;
 
@@ -24,16 +36,19 @@ class DODANewUtils {
                           const std::vector<std::array<int, 3>>& fengShunzi = FengShunzi);
 
     bool IsLaiZi(int tile) const;
+    int highestTile() const { return tiles_; }
 
     // Whether some tile completes the hand.
-    bool convertIsTingPai(const std::vector<int>& hand) const { return getHuInfo(anyTile, hand); }
+    bool convertIsTingPai(const std::vector<int>& hand, const Accepts& accepts = {}) const {
+        return getHuInfo(anyTile, hand, accepts);
+    }
 
     // Whether this tile completes the hand.
-    bool getHuInfo(int tile, const std::vector<int>& hand) const;
+    bool getHuInfo(int tile, const std::vector<int>& hand, const Accepts& accepts = {}) const;
 
     // The tiles that complete the hand, ascending; the second way takes seven frames and then calls back.
     std::vector<int> getHuCardList(const std::vector<int>& hand) const;
-    void convertGetHuCardList(const std::vector<int>& hand, EndFunc endFunc);
+    void convertGetHuCardList(const std::vector<int>& hand, EndFunc endFunc, Accepts accepts = {});
 
     // The wild tiles. A change reaches the tiles that a running search hasn't tried yet.
     std::vector<int> LaiZiCards;
@@ -42,14 +57,14 @@ class DODANewUtils {
     // A tile that may be any tile; no hand of a game holds it.
     static constexpr int anyTile = 9999;
 
-    using Group = std::array<int, 3>;
-    using Counts = std::array<std::uint8_t, 35>;
+    static constexpr int mostTiles = 34;
+    using Counts = std::array<std::uint8_t, mostTiles + 1>;
 
-    bool calHuInfo(const Counts& held, int wilds, int tile, bool hasPair) const;
-    Coroutine search(std::vector<int> hand, EndFunc endFunc);
+    bool calHuInfo(const Counts& held, int wilds, int tile, Split& split, const Accepts& accepts) const;
+    Coroutine search(std::vector<int> hand, EndFunc endFunc, Accepts accepts);
 
     int tiles_;
-    std::array<std::vector<Group>, 35> groups_;  // by their first tile
+    std::array<std::vector<Group>, mostTiles + 1> groups_;  // by their first tile
     Tasks tasks_;
 };
 

@@ -15,7 +15,7 @@ static HandInfo with(HandInfo hand, int tile) {
 void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
     search_.LaiZiCards = tiles;
     // Before a round's wild tiles are known, their places hold no tile.
-    std::erase_if(search_.LaiZiCards, [](int tile) { return tile < 1 || tile > 34; });
+    std::erase_if(search_.LaiZiCards, [this](int tile) { return tile < 1 || tile > search_.highestTile(); });
 }
 
 bool HuLogic::Check7Dui(const HandInfo& hand) const {
@@ -24,13 +24,13 @@ bool HuLogic::Check7Dui(const HandInfo& hand) const {
 }
 
 bool HuLogic::IsTingPai(const HandInfo& hand) const {
-    return Check7Dui(hand) || search_.convertIsTingPai(hand.handCards);
+    return Check7Dui(hand) || search_.convertIsTingPai(hand.handCards, accepts(hand));
 }
 
 std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
     std::vector<HuData> huData;
     if (Check7Dui(hand)) {
-        for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards)) {
+        for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards, search_.highestTile())) {
             huData.push_back(Get7DuiFan(with(hand, tile)));
             huData.back().cbCenterCard = tile;
         }
@@ -40,17 +40,24 @@ std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
 
 void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
     search_.convertGetHuCardList(
-        hand.handCards, [this, hand, endFunc = std::move(endFunc),
-                         huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
+        hand.handCards,
+        [this, hand, endFunc = std::move(endFunc),
+         huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
             for (const int tile : tiles) {
                 auto fan = GetFanXingInfo(with(hand, tile));
-                if (fan.times > 0 && std::ranges::find(huData, tile, &HuData::cbCenterCard) == huData.end()) {
-                    fan.cbCenterCard = tile;
-                    huData.push_back(std::move(fan));
+                fan.cbCenterCard = tile;
+                const auto listed = std::ranges::find(huData, tile, &HuData::cbCenterCard);
+                if (listed == huData.end()) {
+                    if (fan.times > 0) {
+                        huData.push_back(std::move(fan));
+                    }
+                } else if (keepsBest && fan.times > listed->times) {
+                    *listed = std::move(fan);
                 }
             }
             endFunc(huData);
-        });
+        },
+        accepts(hand));
 }
 
 }  // namespace tables

@@ -50,6 +50,12 @@ class HuLogic {
     // win.
     virtual HuData Get7DuiFan(const HandInfo& complete) const = 0;
     virtual HuData GetFanXingInfo(const HandInfo& complete) const = 0;
+    // What the hand's pair and groups must be besides, for every winning tile; nothing for games that take
+    // any.
+    virtual DODANewUtils::Accepts accepts(const HandInfo&) const { return {}; }
+
+    // A winning tile counts with its highest multiple, not as seven pairs in any case.
+    bool keepsBest = false;
 
     bool Check7Dui(const HandInfo& hand) const;
     std::vector<HuData> Get7DuiHuData(const HandInfo& hand) const;

@@ -6,7 +6,8 @@
 
 namespace tables {
 
-std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards) {
+std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards,
+                              int highestTile) {
     std::set<int> singles;
     std::size_t wilds = 0;
     for (const int tile : hand) {
@@ -20,7 +21,7 @@ std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<in
         return {};
     }
     if (singles.size() <= wilds) {
-        std::vector<int> every(34);
+        std::vector<int> every(highestTile);
         std::iota(every.begin(), every.end(), 1);
         return every;
     }
