@@ -164,7 +164,7 @@ TEST_F(GAQHMJTable, chiIsNeverOfferedButShown) {
     open();
     receive(104, "W:1 B:1,6");
     EXPECT_EQ(at("Cancel").localPosition, (Vector3{500, -156, -40}));
-    EXPECT_EQ(at("Chi").localPosition.x, 3000);
+    EXPECT_FALSE(widgetAt("Chi"));
     receive(105, "W:2,1 B:1,6");
     EXPECT_EQ(table().handAt(2).melds().back().tiles, (std::vector<std::string>{"W4", "W5", "W6"}));
 }

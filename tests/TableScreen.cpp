@@ -49,16 +49,15 @@ class TableScreen : public testing::Test, protected Client {
 
 TEST_F(TableScreen, offeredButtonsFillThePlacesFromTheRight) {
     struct {
-        bool hu, peng, gang, chi;
+        int claims;
         std::vector<double> x;  // Cancel, Chi, Gang, Peng, Hu
     } const cases[]{
-        {true, false, false, false, {501, 3000, 3000, 3000, 301}},
-        {true, true, false, true, {501, 301, 3000, 126, -49}},
-        {true, true, true, true, {501, 301, 126, -49, -224}},
+        {WIK_CHI_HU, {501, 3000, 3000, 3000, 301}},
+        {WIK_CHI_HU | WIK_PENG | WIK_RIGHT, {501, 301, 3000, 126, -49}},
+        {WIK_CHI_HU | WIK_PENG | WIK_AN_GANG | WIK_LEFT, {501, 301, 126, -49, -224}},
     };
-    for (const auto& [hu, peng, gang, chi, expected] : cases) {
-        screen.HideControl();
-        screen.ShowControl(hu, peng, gang, chi);
+    for (const auto& [claims, expected] : cases) {
+        screen.ShowControl(claims);
         std::vector<double> x;
         for (const auto* button : {"Cancel", "Chi", "Gang", "Peng", "Hu"}) {
             x.push_back(at(button).localPosition.x);
@@ -79,14 +78,14 @@ TEST_F(TableScreen, choosersSendTheChoiceAndLeaveTheRestToTheOffer) {
     click("ChiPanel/2");
     EXPECT_FALSE(at("ChiPanel").activeSelf());
 
-    screen.OnShowGangChose({1, 2});
-    screen.OnShowGangChose({1, 2, 34});
+    screen.OnShowGangChose({{1}, {2}});
+    screen.OnShowGangChose({{1}, {2}, {34}});
     EXPECT_EQ(at("GangChosePanel/3").childCount(), 4);
     click("GangChosePanel/3");
     EXPECT_EQ(game.claims, (std::vector<std::vector<int>>{{1, 5, 2}, {3, 34, 0}}));
 
     game.offers = 0;
-    screen.OnShowGangChose({1, 2});
+    screen.OnShowGangChose({{1}, {2}});
     EXPECT_FALSE(at("GangChosePanel/3").activeSelf());
     click("GangChosePanel/Cancel");
     EXPECT_EQ(game.offers, 1);

@@ -13,9 +13,11 @@ class DODAGame : public JingGame {
   public:
     explicit DODAGame(const MahjongProfile& mahjongProfile) : JingGame(mahjongProfile, true) {}
 
-    void beforeSettlement(std::function<void()> showSettlement) override {
+    void onRoundEnd(const std::vector<std::int64_t>&) override {
         UIFXMJOverDetail::getInstance()->Init(roundDetail());
-        JingGame::beforeSettlement(std::move(showSettlement));
+    }
+    void onRoomResult(const RoomFinishData& roomFinishData) override {
+        UIFXMJOverDetail::getInstance()->InitEnd(roomFinishData);
     }
 
   private:
@@ -58,22 +60,12 @@ RoundDetail DODAGame::roundDetail() const {
     return detail;
 }
 
-class DODATable : public DODALogic {
-  public:
-    using DODALogic::DODALogic;
-
-    void fillSummary(const RoomFinishData& roomFinishData) override {
-        DODALogic::fillSummary(roomFinishData);
-        UIFXMJOverDetail::getInstance()->InitEnd(roomFinishData);
-    }
-};
-
 }  // namespace
 
 void registerDODA(GlobalDataManager& data) {
     static const auto profile = jingProfile(DODA_GAME_KIND_ID, "deva", "Create_DODA");
-    registerJing<DODATable>(data, profile, [] { return std::make_unique<DODAGame>(profile); },
-                            {extraScreen<UIFXMJOverDetail>()});
+    registerJing(data, profile, [] { return std::make_unique<DODAGame>(profile); },
+                 {extraScreen<UIFXMJOverDetail>()});
 }
 
 }  // namespace tables

@@ -33,7 +33,7 @@ class GAQHMJGame : public MahjongGame {
 GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
     constexpr int meldBytes = 5;
     const int players = table->GAME_PLAYER;
-    auto data = readGameEnd(reader, players, profile.handSlots, profile.MAX_INDEX());
+    auto data = readGameEnd(reader, players, profile);
     reader.ints(players);                            // kong scores
     reader.skip(players + players * 4 * meldBytes);  // melds
     reader.ints(players);                            // totals
@@ -114,11 +114,13 @@ MahjongProfile makeProfile() {
     profile.fontMarksWinners = true;
 
     profile.soundSet = "AudioDictionariesPTH";
-    profile.effects.back() = {9, {"UITeXiao_Guo"}, ""};  // a pass, and no win on a kong's tile
+    profile.effects.erase(GangShangHuaEffect);
+    profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
+    profile.marksDealerAtStart = true;
     profile.duoHuEffects = {"UITeXiao_DuoXiang"};
     profile.buttonPlaces = {
         {{500, -156, -40}, {336, -156, -40}, {194, -156, -40}, {55, -156, -40}, {-85, -156, -40}}};
-    profile.hasChi = false;
+    std::erase_if(profile.buttons, [](const auto& button) { return button.choice == ChoiceChi; });
     profile.chiSteps = {-2, -1, 0};
     profile.opensAnGang = true;
     profile.recordOpening = 5;

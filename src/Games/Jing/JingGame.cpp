@@ -73,7 +73,8 @@ std::vector<int> JingGame::readMagicIndex(ZOzReader& reader) {
     return tiles;
 }
 
-void JingGame::readGameStart(ZOzReader& reader) {
+GameStart JingGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    auto start = MahjongGame::readGameStart(reader, chairs);
     HTYX_.scores = readScores(reader, false);
     readTiles(reader, HTYX_);
     HTYX_.nums = readNums(reader);
@@ -81,6 +82,7 @@ void JingGame::readGameStart(ZOzReader& reader) {
     Down_.nums = readNums(reader);
     magicIndex_ = readMagicIndex(reader);
     readTiles(reader, Down_);
+    return start;
 }
 
 // Only a replay shows them here; the live table keeps them for the jing tiles.
@@ -143,35 +145,29 @@ JingEffect JingGame::InitBiJingData(JingEffect::Title biType, const JingComparis
 }
 
 // The round's wild tiles are those of the upper comparison.
-void JingGame::beforeSettlement(std::function<void()> showSettlement) {
+Coroutine JingGame::beforeSettlement() {
     auto up = end_.Up;
     if (!table->MagicIndex.empty()) {
         up.jing1 = table->MagicIndex.front();
         up.jing2 = table->MagicIndex.back();
     }
-    UIFXMJCardEffect::getInstance()->Init(InitBiJingData(JingEffect::ShangJing, up),
-                                          std::move(showSettlement));
+    UIFXMJCardEffect::getInstance()->Init(InitBiJingData(JingEffect::ShangJing, up));
     UIFXMJCardEffect::getInstance()->Show();
+    co_await WaitForSeconds(3);
 }
 
 void JingGame::endSequences() {
     UIFXMJCardEffect::getInstance()->Close();
-    table->shaiZi->Close();
 }
 
 GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
-    auto data = readGameEnd(reader, players, profile.handSlots, profile.MAX_INDEX());
+    auto data = readGameEnd(reader, players, profile);
     end_ = {};
     end_.seats.resize(players);
     reader.skip(players);  // the melds' numbers; an empty one has no tile
     for (auto& seat : data.seats) {
-        for (int place = 0; place < 4; ++place) {
-            const auto item = readWeaveItem(reader, players, profile.MAX_INDEX());
-            if (item.cbCenterCard) {
-                seat.WeaveItemArray.push_back(item);
-            }
-        }
+        seat.WeaveItemArray = readMelds(reader, players, profile);
     }
     end_.HTYX.scores = readScores(reader, false);
     readTiles(reader, end_.HTYX);
@@ -201,7 +197,9 @@ GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
         auto& seat = end_.seats[chair];
         seat.paiXingScore = 1.0 * data.seats[chair].lGameScore - end_.Up.scores[chair] -
                             end_.Down.scores[chair] - end_.HTYX.scores[chair] - seat.lGangScore;
-        data.seats[chair].zimoEffect = data.seats[chair].cbHuRight1 & HaveGSH ? 8 : 5;
+        if (!table->isSeat(data.wPointGunUser) && data.seats[chair].cbHuRight1 & HaveGSH) {
+            data.seats[chair].effects = {GangShangHuaEffect};
+        }
     }
     if (table->isSeat(table->ownChair())) {
         addLines(data);

@@ -69,12 +69,11 @@ class JingGame : public MahjongGame {
   public:
     explicit JingGame(const MahjongProfile& mahjongProfile, bool recordNamesMaker = false);
 
-    void readGameStart(ZOzReader& reader) override;
+    GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs) override;
     Coroutine rollDice() override;
     Coroutine beforeFirstTurn() override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
-    void beforeSettlement(std::function<void()> showSettlement) override;
-    std::vector<int> readMagicIndex(ZOzReader& reader) override;
+    Coroutine beforeSettlement() override;
     void endSequences() override;
 
     // The names that a winner's rights make, all of them and the one of a score line.
@@ -83,6 +82,9 @@ class JingGame : public MahjongGame {
     static JingEffect InitBiJingData(JingEffect::Title biType, const JingComparison& comparison);
 
     const JingEndData& endData() const { return end_; }
+
+  protected:
+    std::vector<int> readMagicIndex(ZOzReader& reader) override;
 
   private:
     std::vector<int> readScores(ZOzReader& reader, bool padded) const;

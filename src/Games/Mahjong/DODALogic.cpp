@@ -3,29 +3,26 @@
 #include <algorithm>
 
 #include "Common/ScriptUtils.h"
-#include "Common/StartInit.h"
+#include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
-#include "Shell/ScriptHelper.h"
 
 namespace tables {
 
 DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
-    : MahjongTable(std::move(mahjongGame)), hints_(*this) {
+    : MahjongTable(std::move(mahjongGame)),
+      hints(*this),
+      messages_{
+          {SUB_S_GAME_START, [this](ZOzReader& reader) { onGameStart(reader); }},
+          {SUB_S_OUT_CARD, [this](ZOzReader& reader) { onUserOutCard(reader); }},
+          {SUB_S_SEND_CARD, [this](ZOzReader& reader) { onSendCard(reader); }},
+          {SUB_S_OPERATE_NOTIFY, [this](ZOzReader& reader) { onOperateNotify(reader); }},
+          {SUB_S_OPERATE_RESULT, [this](ZOzReader& reader) { onOperateResult(reader); }},
+          {SUB_S_GAME_END, [this](ZOzReader& reader) { onGameEnd(reader); }},
+          {SUB_S_GANG_SCORE, [this](ZOzReader& reader) { onGangScore(reader); }},
+          {SUB_S_WAITOUTPAI, [this](ZOzReader& reader) { onWaitOutPai(reader); }},
+          {SUB_S_GangPaiInfo, [this](ZOzReader& reader) { onGangPaiInfo(reader); }},
+      } {
     playedCards.resize(mahjong.MAX_INDEX() + 1);
-    const auto handler = [this](void (DODALogic::*handle)(ZOzReader&)) {
-        return [this, handle](ZOzReader& reader) { (this->*handle)(reader); };
-    };
-    messages = {
-        {SUB_S_GAME_START, handler(&DODALogic::onGameStart)},
-        {SUB_S_OUT_CARD, handler(&DODALogic::onUserOutCard)},
-        {SUB_S_SEND_CARD, handler(&DODALogic::onSendCard)},
-        {SUB_S_OPERATE_NOTIFY, handler(&DODALogic::onOperateNotify)},
-        {SUB_S_OPERATE_RESULT, handler(&DODALogic::onOperateResult)},
-        {SUB_S_GAME_END, [this](ZOzReader& reader) { onGameEnd(reader); }},
-        {SUB_S_GANG_SCORE, handler(&DODALogic::onGangScore)},
-        {SUB_S_WAITOUTPAI, handler(&DODALogic::onWaitOutPai)},
-        {SUB_S_GangPaiInfo, handler(&DODALogic::onGangPaiInfo)},
-    };
 }
 
 std::string DODALogic::soundSet() const {
@@ -43,24 +40,36 @@ void DODALogic::initRoom() {
     MahjongTable::initRoom();
 }
 
-// Between rounds only a round's start and end mean anything.
+// A game's own handler comes before the common one; an empty one makes the message mean nothing.
+const DODALogic::Handler* DODALogic::handlerOf(int wSubCmdID) const {
+    for (const auto* mechanism : mahjongParts()) {
+        if (const auto own = mechanism->messages.find(wSubCmdID); own != mechanism->messages.end()) {
+            return &own->second;
+        }
+    }
+    const auto common = messages_.find(wSubCmdID);
+    return common == messages_.end() ? nullptr : &common->second;
+}
+
+// Between rounds only a round's start and end mean anything, and the kongs that the dealer can make.
 void DODALogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    const auto message = messages.find(wSubCmdID);
-    const bool startsOrEnds = wSubCmdID == SUB_S_GAME_START || wSubCmdID == SUB_S_GAME_END;
-    if (message == messages.end() || (!gameStart && !startsOrEnds)) {
-        return;
+    const auto* handler = handlerOf(wSubCmdID);
+    if (!handler) {
+        return TableLogic::onGameEventCallback(wSubCmdID, pszData);
     }
     pszData.reset();
-    if (opening && wSubCmdID != SUB_S_GAME_START) {
+    const bool startsOrEnds = wSubCmdID == SUB_S_GAME_START || wSubCmdID == SUB_S_GAME_END;
+    if (holds() && !startsOrEnds) {
         waiting_.emplace_back(wSubCmdID, pszData);
-    } else {
-        message->second(pszData);
+    } else if (*handler && (gameStart || startsOrEnds || wSubCmdID == SUB_S_GangPaiInfo)) {
+        (*handler)(pszData);
     }
 }
 
-void DODALogic::firstTurn() {
-    MahjongTable::firstTurn();
-    for (auto& [id, reader] : std::exchange(waiting_, {})) {
+void DODALogic::released() {
+    while (!holds() && !waiting_.empty()) {
+        auto [id, reader] = std::move(waiting_.front());
+        waiting_.pop_front();
         onGameEventCallback(id, reader);
     }
 }
@@ -68,35 +77,39 @@ void DODALogic::firstTurn() {
 void DODALogic::endSequences() {
     MahjongTable::endSequences();
     waiting_.clear();
+    canSendCard = false;
     StopDragMahjong();
     StopVibrateCountdown();
     ShowChuPaiTextAnim(false);
-    hints_.HideAllTingPaiControl();
+    hints.HideAllTingPaiControl();
     endOffer();
 }
 
 void DODALogic::ResetAll() {
     MahjongTable::ResetAll();
-    canSendCard = false;
     cbOperateCards.clear();
     gangPaiCard.clear();
     std::fill(playedCards.begin(), playedCards.end(), 0);
     lastHighlightCard = 0;
-    hints_.reset();
+    hints.reset();
 }
 
+// The dealer's kongs may be told before.
 void DODALogic::onGameStart(ZOzReader& reader) {
+    auto candidates = isGaming ? std::vector<GangOption>() : gangPaiCard;
     if (gameStart) {
         ResetAll();
     }
-    beginRound(readGameStart(reader, {ownChair()}, true));
+    gangPaiCard = std::move(candidates);
+    enterRoom();  // the record's length depends on the players' number
+    beginRound(game->readGameStart(reader, {ownChair()}));
     screen().ShowRulePanel(false);
     initCompass();
 }
 
 void DODALogic::onSendCard(ZOzReader& reader) {
     const int cbCardData = reader.tile(mahjong.MAX_INDEX());
-    const int cbActionMask = reader.readByte();
+    const int cbActionMask = mahjong.codes.read(reader);
     const int wCurrentUser = reader.chair(GAME_PLAYER);
     const bool bTail = reader.readBoolean();
     endOffer();
@@ -110,7 +123,7 @@ void DODALogic::onGetCard(int chair, int tile, int cbActionMask, bool bTail) {
     const bool own = chair == ownChair();
     takeFromWall(bTail);
     if (own) {
-        hints_.HideAllTingPaiControl();
+        hints.HideAllTingPaiControl();
         cbCardData()[mahjong.handSlots] = tile;
     }
     canSendCard = own;
@@ -132,8 +145,17 @@ void DODALogic::onGetCard(int chair, int tile, int cbActionMask, bool bTail) {
 }
 
 void DODALogic::beginOwnTurn() {
-    hints_.StartCheckHuCard();
+    canSendCard = true;
+    hints.StartCheckHuCard();
     StartVibrateCountdown();
+    tell(&MahjongPart::onOwnTurn);
+    showOffer();
+}
+
+void DODALogic::endOwnTurn() {
+    canSendCard = false;
+    StopDragMahjong();
+    ShowChuPaiTextAnim(false);
 }
 
 // A hand without tiles is a table gone wrong: a new connection brings it back.
@@ -153,12 +175,12 @@ void DODALogic::onUserOutCard(ZOzReader& reader) {
     ChuPai(wOutCardUser, cbOutCardData, 0);
     StopVibrateCountdown();
     if (canSendCard) {
-        canSendCard = false;
+        endOwnTurn();
         HideUIByCardSended();
     }
     endOffer();
     if (wOutCardUser == ownChair()) {
-        hints_.StartCheckTingPaiData();
+        hints.StartCheckTingPaiData();
     }
 }
 
@@ -181,35 +203,41 @@ void DODALogic::calculatePlayedCards(const std::vector<int>& tiles) {
 void DODALogic::onOperateNotify(ZOzReader& reader) {
     Operation operation;
     operation.wResumeUser = reader.chair(GAME_PLAYER);
-    operation.cbActionMask = reader.readByte();
+    operation.cbActionMask = mahjong.codes.read(reader);
     operation.cbActionCard = reader.tile(mahjong.MAX_INDEX());
     onHandleOperate(operation);
 }
 
 void DODALogic::onHandleOperate(const Operation& operation) {
     Operater = operation;
-    const int mask = operation.cbActionMask;
-    if (mask & WIK_MASK_CHI) {
+    if (operation.cbActionMask & WIK_MASK_CHI) {
         chiTypes = calculateChiType(operation.cbActionCard);
     }
-    if (mask) {
-        screen().ShowControl(mask & WIK_CHI_HU, mask & WIK_PENG, mask & WIK_MASK_GANG,
-                             mahjong.hasChi && mask & WIK_MASK_CHI);
-    }
+    showOffer();
     mahjongCentralController->StartCountdown(gameStart->cbOperateTime);
+}
+
+void DODALogic::showOffer() {
+    int claims = Operater ? Operater->cbActionMask : WIK_NULL;
+    for (auto* mechanism : mahjongParts()) {
+        claims |= mechanism->standingClaims();
+    }
+    screen().ShowControl(claims);
 }
 
 void DODALogic::offerAgain() {
     if (Operater) {
         onHandleOperate(Operation(*Operater));
+    } else {
+        showOffer();
     }
 }
 
 void DODALogic::endOffer() {
     Operater.reset();
-    screen().HideControl();
     screen().OnHideChiChose();
     screen().OnHideGangChose();
+    showOffer();
 }
 
 // The sequences that the hand makes with the tile, in the order in which they are offered.
@@ -246,25 +274,25 @@ std::vector<ChiType> DODALogic::calculateChiType(int tile) {
 }
 
 void DODALogic::onUIControlCallback(int typeName, int cardData, int operaterType) {
-    enum Choice { Pass, Chi, Peng, Gang, Hu };
-    if (!Operater) {
+    if (anyPart(&MahjongPart::takesChoice, typeName, cardData, operaterType) || !Operater) {
         return;
     }
-    if (cardData == 0 && (typeName == Chi || typeName == Gang)) {
-        return typeName == Chi ? checkChiCount() : checkGangCount();
+    if (cardData == 0 && (typeName == ChoiceChi || typeName == ChoiceGang)) {
+        return typeName == ChoiceChi ? checkChiCount() : checkGangCount();
     }
     const int offered = Operater->cbActionCard;
+    const int gang = operaterType ? operaterType : gangCode(cardData);
     endOffer();
     switch (typeName) {
-        case Pass:
+        case ChoicePass:
             return sendOperateCard(WIK_NULL, offered);
-        case Chi:
+        case ChoiceChi:
             return sendOperateCard(operaterType, cardData);
-        case Peng:
+        case ChoicePeng:
             return sendOperateCard(WIK_PENG, offered);
-        case Gang:
-            return sendOperateCard(isAnGang(cardData) ? WIK_AN_GANG : WIK_BU_GANG, cardData);
-        case Hu:
+        case ChoiceGang:
+            return sendOperateCard(gang, cardData);
+        case ChoiceHu:
             return sendOperateCard(WIK_CHI_HU, offered);
         default:
             return;
@@ -276,59 +304,79 @@ void DODALogic::checkChiCount() {
         offerAgain();
     } else if (chiTypes.size() == 1) {
         const auto only = chiTypes.front();
-        onUIControlCallback(1, only.cbActionCard, only.cbActionMask);
+        onUIControlCallback(ChoiceChi, only.cbActionCard, only.cbActionMask);
     } else {
         screen().OnShowChiChose(chiTypes);
     }
 }
 
-// At the own turn the server's candidates decide, and the offered tile where there are none.
+// Another's discard is the only choice. At the own turn the server's candidates decide, or the hand's own
+// where it told none.
 void DODALogic::checkGangCount() {
     const bool ownTurn = Operater->wResumeUser == ownChair();
-    const auto candidates = ownTurn ? gangCandidates() : std::vector<int>();
-    const int tile = candidates.empty() ? Operater->cbActionCard : candidates.front();
-    if (candidates.size() > 1) {
+    auto candidates = ownTurn ? gangCandidates() : std::vector<GangOption>{{Operater->cbActionCard}};
+    if (candidates.empty()) {
+        RecalculateGangCount(Operater->cbActionMask);
+        candidates = gangPaiCard;
+    }
+    if (candidates.empty() || candidates.front().tile == 0) {
+        offerAgain();
+    } else if (candidates.size() == 1) {
+        onUIControlCallback(ChoiceGang, candidates.front().tile, candidates.front().claim);
+    } else {
         screen().OnShowGangChose(candidates);
-    } else if (tile != 0) {
-        onUIControlCallback(3, tile);
     }
 }
 
-bool DODALogic::isAnGang(int tile) {
+int DODALogic::gangCode(int tile) {
     const auto& cards = cbCardData();
-    return std::count(cards.begin(), cards.end(), tile) == 4;
+    const bool concealed = std::count(cards.begin(), cards.end(), tile) == 4;
+    return concealed ? WIK_AN_GANG : Operater->wResumeUser == ownChair() ? WIK_BU_GANG : WIK_MING_GANG;
 }
 
 // Those that the hand has left: a kong made since then takes its tile from the list.
-std::vector<int> DODALogic::gangCandidates() {
+std::vector<GangOption> DODALogic::gangCandidates() {
     const auto& cards = cbCardData();
     auto candidates = gangPaiCard;
-    std::erase_if(candidates,
-                  [&](int tile) { return std::find(cards.begin(), cards.end(), tile) == cards.end(); });
+    std::erase_if(candidates, [&](const GangOption& option) {
+        return std::find(cards.begin(), cards.end(), option.tile) == cards.end();
+    });
     return candidates;
 }
 
 void DODALogic::onGangPaiInfo(ZOzReader& reader) {
     constexpr int most = 4;
-    gangPaiCard = reader.tiles(reader.count(most), mahjong.MAX_INDEX());
-    std::erase(gangPaiCard, 0);
+    const int number = reader.count(most);
+    const auto tiles = reader.tiles(most, mahjong.MAX_INDEX());
+    gangPaiCard.clear();
+    for (int i = 0; i < number; ++i) {
+        const int claim = mahjong.codes.read(reader);
+        if (tiles[i] != 0) {
+            gangPaiCard.push_back({tiles[i], mahjong.namesGangs ? claim : WIK_NULL});
+        }
+    }
 }
 
 void DODALogic::onOperateResult(ZOzReader& reader) {
     OperateResultInfo result;
     result.wOperateUser = reader.chair(GAME_PLAYER);
     result.wProvideUser = reader.chair(GAME_PLAYER);
-    result.cbOperateCode = reader.readByte();
+    result.cbOperateCode = mahjong.codes.read(reader);
     result.cbOperateCard = reader.tile(mahjong.MAX_INDEX());
     endOffer();
-    if (!isSeat(result.wOperateUser) || !isSeat(result.wProvideUser)) {
+    if (!isSeat(result.wOperateUser)) {
         return;
+    }
+    if (!isSeat(result.wProvideUser)) {
+        result.wProvideUser = result.wOperateUser;  // an own tile
     }
     calculatePlayedCards(layMeld(result));
     if (result.wOperateUser != ownChair()) {
         return;
     }
+    hints.HideAllTingPaiControl();
     screen().ShowTingPaiButton(false);
+    ShowPlayedCards(lastHighlightCard, false);
     const auto& [chair, provider, code, tile] = result;
     if (!(code & (WIK_MASK_CHI | WIK_PENG | WIK_AN_GANG | WIK_BU_GANG))) {
         return;
@@ -345,7 +393,6 @@ void DODALogic::onOperateResult(ZOzReader& reader) {
         cbOperateCards.push_back({code, tile, tile, provider});
     }
     if (code & (WIK_MASK_CHI | WIK_PENG)) {
-        canSendCard = true;
         beginOwnTurn();
     }
 }
@@ -355,18 +402,8 @@ void DODALogic::onGangScore(ZOzReader& reader) {
     showGangScores(reader.ints(GAME_PLAYER));
 }
 
-void DODALogic::sendMessage(int message, std::initializer_list<int> bytes) {
-    auto& writer = RT::ConvertData::getInstance();
-    writer.reset();
-    for (const int byte : bytes) {
-        writer.writeByte(byte);
-    }
-    GameSocketBase::getInstance().gameSocketMgr()->sendSocketData(MDM_GF_GAME, message, writer);
-}
-
 void DODALogic::sendOutCardMsg(int tile) {
-    if (canSendCard && GameSocketBase::getInstance().gameSocketMgr()) {
-        sendMessage(SUB_C_OUT_CARD, {tile});
+    if (canSendCard && sendGameMessage(SUB_C_OUT_CARD, {tile})) {
         canSendCard = false;
     }
     StopDragMahjong();
@@ -374,9 +411,8 @@ void DODALogic::sendOutCardMsg(int tile) {
 }
 
 void DODALogic::sendOperateCard(int cbOperateCode, int cbOperateCard) {
-    if (GameSocketBase::getInstance().gameSocketMgr()) {
-        sendMessage(SUB_C_OPERATE_CARD, {cbOperateCode, cbOperateCard});
-    }
+    const auto& codes = mahjong.codes;
+    sendGameMessage(SUB_C_OPERATE_CARD, codes.answer(codes.codeOf(cbOperateCode), cbOperateCard));
     if (cbOperateCode != WIK_NULL) {
         ShowChuPaiTextAnim(false);
         canSendCard = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
@@ -25,19 +26,12 @@ enum ServerMessage : int {
     SUB_S_GangPaiInfo = 113,
 };
 
-enum ClientMessage : int { MDM_GF_GAME = 100, SUB_C_OUT_CARD = 1, SUB_C_OPERATE_CARD = 3 };
+enum ClientMessage : int { SUB_C_OUT_CARD = 1, SUB_C_OPERATE_CARD = 3 };
 
 // The live mahjong table: the server's messages, the player's turn with its touches, offered claims and their
 // answers, and the table's return after a lost connection.
 class DODALogic : public MahjongTable {
   public:
-    // An operation offered to the own player and not answered yet.
-    struct Operation {
-        int wResumeUser = 0;
-        int cbActionMask = 0;
-        int cbActionCard = 0;
-    };
-
     explicit DODALogic(std::unique_ptr<MahjongGame> mahjongGame);
 
     bool isRecordMode() const override { return false; }
@@ -48,9 +42,10 @@ class DODALogic : public MahjongTable {
     bool qingyiseSuanFan = false;
 
     bool canSendCard = false;
-    std::optional<Operation> Operater;
+    std::optional<Operation> Operater;      // not answered yet
     std::vector<WeaveItem> cbOperateCards;  // the own melds
     std::vector<int> playedCards;           // copies in sight of every tile
+    std::vector<GangOption> gangPaiCard;    // the kongs that the server sees in the own hand
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onFrameGameSceneCallback(ZOzReader& pszData) override;
@@ -60,7 +55,7 @@ class DODALogic : public MahjongTable {
     void OnMahjongDoubleClick(int slot) override;
     void onUIControlCallback(int typeName, int cardData = 0, int operaterType = 0) override;
     void offerAgain() override;
-    void ShowTingData() override { hints_.ShowTingData(); }
+    void ShowTingData() override { hints.ShowTingData(); }
 
     void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
     void UserSendCard(int slot);
@@ -68,22 +63,33 @@ class DODALogic : public MahjongTable {
     void ShowChuPaiTextAnim(bool visible);
     void Vibrate() override;
 
+    // For the game's own messages: the shared steps behind the common ones.
+    void onSendCard(ZOzReader& reader);
+    void onHandleOperate(const Operation& operation);
+    void calculatePlayedCards(const std::vector<int>& tiles);
+    void beginOwnTurn();
+    // The player has discarded, or can't any more.
+    void endOwnTurn();
+    // The offer is over, and its buttons and choosers with it.
+    void endOffer();
+    // The action buttons of what is offered now.
+    void showOffer();
+    void sendOperateCard(int cbOperateCode, int cbOperateCard);
+
     std::vector<ChiType> calculateChiType(int tile);
+
+    TingHints hints;
 
   protected:
     using Handler = std::function<void(ZOzReader&)>;
-    // A game adds, replaces or removes handlers.
-    std::map<int, Handler> messages;
 
     void initRoom() override;
-
     void endSequences() override;
-    void firstTurn() override;
+    void released() override;
     std::string soundSet() const override;
 
     void onGameStart(ZOzReader& reader);
     void onUserOutCard(ZOzReader& reader);
-    void onSendCard(ZOzReader& reader);
     void onOperateNotify(ZOzReader& reader);
     void onOperateResult(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);
@@ -91,22 +97,17 @@ class DODALogic : public MahjongTable {
     void onGangPaiInfo(ZOzReader& reader);
 
     void sendOutCardMsg(int tile);
-    void sendOperateCard(int cbOperateCode, int cbOperateCard);
 
-    void onHandleOperate(const Operation& operation);
     void checkChiCount();
     void checkGangCount();
-    bool isAnGang(int tile);
-    std::vector<int> gangCandidates();
-    // The offer is over, and its buttons and choosers with it.
-    void endOffer();
+    int gangCode(int tile);
+    std::vector<GangOption> gangCandidates();
 
     void HideUIByCardSended();
     void ShowPlayedCards(int tile, bool isHighlight);
-    void calculatePlayedCards(const std::vector<int>& tiles);
     void CheckHandCard();
     bool IsDoubleClickMode() const;
-    void beginOwnTurn();
+    bool mayTouch(int slot);
 
     Coroutine DragMahjong();
     void StopDragMahjong();
@@ -115,26 +116,24 @@ class DODALogic : public MahjongTable {
     Coroutine Countdown();
 
   private:
-    struct GameSceneInfo;
-
-    GameSceneInfo readGameScene(ZOzReader& reader) const;
+    const Handler* handlerOf(int wSubCmdID) const;
+    void settleTurn(GameSceneInfo& scene) const;
+    int ownOffer(const GameSceneInfo& scene) const;
     void restoreDiscards(const GameSceneInfo& scene);
     void restoreMelds(const GameSceneInfo& scene);
     void RebuildGame(const GameSceneInfo& scene);
     void RecalculateGangCount(int cbActionMask);
-    void sendMessage(int message, std::initializer_list<int> bytes);
     double dragRise() const;
 
-    TingHints hints_;
+    const std::map<int, Handler> messages_;
     std::vector<ChiType> chiTypes;
-    std::vector<int> gangPaiCard;
     int lastHighlightCard = 0;
     std::optional<double> pressPositionY;
     int moveCardIndex = 0;
     CoroutineHandle dragMahjongCoroutine;
     CoroutineHandle countdownCoroutine;
-    // What arrives while the tiles are dealt waits for the first turn.
-    std::vector<std::pair<int, ZOzReader>> waiting_;
+    // What arrives while a sequence holds the table.
+    std::deque<std::pair<int, ZOzReader>> waiting_;
 };
 
 }  // namespace tables

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Common/GlobalDef.h"
 #include "Games/Mahjong/DODALogic.h"
 #include "Shell/ScriptHelper.h"
@@ -14,7 +16,7 @@ constexpr double canvasHeight = 800;
 }  // namespace
 
 bool DODALogic::IsDoubleClickMode() const {
-    return World::current().preferences.GetFloat(sendCardModePrefs, 0) <= 0.5;
+    return World::current().preferences.GetFloat(sendCardModePrefs, mahjong.tapsDiscard ? 1 : 0) <= 0.5;
 }
 
 double DODALogic::dragRise() const {
@@ -23,15 +25,20 @@ double DODALogic::dragRise() const {
     return (pointer.y - *pressPositionY) / pointer.screenHeight + rounding;
 }
 
+bool DODALogic::mayTouch(int slot) {
+    return isGaming && isSeat(ownChair()) && cbCardData().has(slot) &&
+           std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayTouch(slot); });
+}
+
 void DODALogic::OnMahjongPress(int slot, bool pressed) {
-    if (!isGaming || !cbCardData().has(slot)) {
+    if (!mayTouch(slot)) {
         return;
     }
     if (pressed) {
         pressPositionY = World::current().pointer.y;
         moveCardIndex = slot;
         if (screen().dragMahjongSprite) {
-            screen().dragMahjongSprite->ChangeSprite(cbCardData()[slot] - 1);
+            screen().dragMahjongSprite->tileName = tileName(cbCardData()[slot]);
             StopCoroutine(dragMahjongCoroutine);
             dragMahjongCoroutine = round.start(DragMahjong());
         }
@@ -51,7 +58,7 @@ Coroutine DODALogic::DragMahjong() {
         const bool away = dragRise() >= discardRise;
         if (!away && picture.activeSelf()) {
             cardControllers[0]->SetSelectCard(0);
-            hints_.HideTingPai();
+            hints.HideTingPai();
         }
         picture.SetActive(away);
         cardControllers[0]->HideTile(away ? moveCardIndex : 0);
@@ -72,7 +79,7 @@ void DODALogic::StopDragMahjong() {
 }
 
 void DODALogic::OnMahjongClick(int slot) {
-    if (!isGaming || !cbCardData().has(slot)) {
+    if (!mayTouch(slot) || anyPart(&MahjongPart::takesClick, slot)) {
         return;
     }
     auto& own = *cardControllers[0];
@@ -80,18 +87,18 @@ void DODALogic::OnMahjongClick(int slot) {
     if (own.GetSelectIndex() != 0) {
         ShowPlayedCards(cbCardData()[slot], true);
         if (canSendCard) {
-            hints_.preview(slot);
+            hints.preview(slot);
         }
     } else if (canSendCard && !IsDoubleClickMode()) {
         UserSendCard(slot);
     } else {
         ShowPlayedCards(lastHighlightCard, false);
-        hints_.HideTingPai();
+        hints.HideTingPai();
     }
 }
 
 void DODALogic::OnMahjongDoubleClick(int slot) {
-    if (gameStart && cbCardData().has(slot) && IsDoubleClickMode()) {
+    if (mayTouch(slot) && IsDoubleClickMode()) {
         UserSendCard(slot);
     }
 }
@@ -99,7 +106,7 @@ void DODALogic::OnMahjongDoubleClick(int slot) {
 void DODALogic::UserSendCard(int slot) {
     const int tile = cbCardData()[slot];
     HideUIByCardSended();
-    if (tile != 0) {
+    if (tile != 0 && !(canSendCard && anyPart(&MahjongPart::takesDiscard, slot))) {
         sendOutCardMsg(tile);
     }
     StopVibrateCountdown();
@@ -113,7 +120,7 @@ void DODALogic::HideUIByCardSended() {
     endOffer();
     screen().HideTingHuArrows();
     ShowPlayedCards(lastHighlightCard, false);
-    hints_.HideTingPai();
+    hints.HideTingPai();
     cardControllers[0]->SetSelectCard(0);
 }
 

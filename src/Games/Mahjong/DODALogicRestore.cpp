@@ -6,87 +6,20 @@ namespace tables {
 
 // The table as it stood, after a lost connection.
 
-struct DODALogic::GameSceneInfo {
-    struct Seat {
-        std::vector<int> discards;
-        std::vector<WeaveItem> melds;
-        int score = 0;
-        int operateTypes = 0;
-    };
-
-    int wBankerUser = 0;
-    int wCurrentUser = 0;  // nobody while an operation is pending
-    int cbLeftCardCount = 0;
-    int wOutCardUser = 0;
-    int cbOutCardData = 0;
-    std::vector<int> cbCardData;
-    int cbSendCardData = 0;
-    std::vector<int> MagicIndex;
-    int cbOutCardTime = 0;
-    int cbOperateTime = 0;
-    std::vector<Seat> seats;  // by chair
-    int ownOperateTypes = 0;
-};
-
-DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
-    constexpr int mostDiscards = 60;
-    constexpr int tingTiles = 34;
-    const int highest = mahjong.MAX_INDEX();
-    GameSceneInfo scene;
-    scene.seats.resize(GAME_PLAYER);
-
-    scene.wBankerUser = reader.chair(GAME_PLAYER);
-    scene.wCurrentUser = reader.chair(GAME_PLAYER);
-    scene.cbLeftCardCount = reader.count(mahjong.totalCard);
-    reader.skip(GAME_PLAYER);  // trustee flags
-    scene.wOutCardUser = reader.chair(GAME_PLAYER);
-    scene.cbOutCardData = reader.tile(highest);
-    std::vector<int> counts;
-    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        counts.push_back(reader.count(mostDiscards));
-    }
-    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        scene.seats[chair].discards = reader.tiles(mostDiscards, highest);
-        scene.seats[chair].discards.resize(counts[chair]);
-    }
-    reader.readByte();  // the hand's size; its empty places say the same
-    auto& cards = scene.cbCardData;
-    cards = reader.tiles(mahjong.handSlots, highest);
-    scene.cbSendCardData = reader.tile(highest);
-    reader.skip(GAME_PLAYER);  // the melds' numbers; an empty one has no tile
-    for (auto& seat : scene.seats) {
-        for (int place = 0; place < 4; ++place) {
-            const auto item = readWeaveItem(reader, GAME_PLAYER, highest);
-            if (item.cbCenterCard || item.cbWeaveKind == WIK_AN_GANG) {
-                seat.melds.push_back(item);
-            }
-        }
-    }
-    reader.skip(2 + tingTiles);  // what the server thinks of the ting tiles
-    scene.MagicIndex = game->readMagicIndex(reader);
-    scene.cbOutCardTime = reader.readByte();
-    scene.cbOperateTime = reader.readByte();
-
-    reader.skip(2 * GAME_PLAYER);  // wins so far
-    const auto scores = reader.ints(GAME_PLAYER);
-    bool pending = false;
-    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        scene.seats[chair].score = scores[chair];
-        scene.seats[chair].operateTypes = reader.readByte();
-        pending = pending || scene.seats[chair].operateTypes != 0;
-    }
-    if (isSeat(ownChair())) {
-        scene.ownOperateTypes = scene.seats[ownChair()].operateTypes;
-    }
-    const bool ownTurn = scene.wCurrentUser == ownChair();
-    if (pending && !(ownTurn && scene.ownOperateTypes)) {
+// Whose turn it is, and the tile drawn last: it belongs to the draw's place, and lies in the hand unless that
+// is one short.
+void DODALogic::settleTurn(GameSceneInfo& scene) const {
+    const bool pending =
+        std::ranges::any_of(scene.seats, [](const auto& seat) { return seat.operateTypes != 0; });
+    const bool ownTurn = isSeat(ownChair()) && scene.wCurrentUser == ownChair();
+    if (pending && !(ownTurn && ownOffer(scene))) {
         scene.wCurrentUser = INVALID_CHAIR;
     }
 
-    // The tile drawn last belongs to the draw's place. It lies in the hand, unless that is one short.
+    auto& cards = scene.cbCardData;
     int& drawn = scene.cbSendCardData;
     auto place = cards.rend();
-    if (scene.wCurrentUser == ownChair() && drawn != 0) {
+    if (isSeat(scene.wCurrentUser) && scene.wCurrentUser == ownChair() && drawn != 0) {
         const auto held = std::count_if(cards.begin(), cards.end(), [](int tile) { return tile != 0; });
         place = std::find(cards.rbegin(), cards.rend(), drawn);
         if (place == cards.rend() && held % 3 == 1) {
@@ -99,7 +32,11 @@ DODALogic::GameSceneInfo DODALogic::readGameScene(ZOzReader& reader) const {
         *place = drawn;
         std::rotate(place.base() - 1, place.base(), cards.end());
     }
-    return scene;
+}
+
+int DODALogic::ownOffer(const GameSceneInfo& scene) const {
+    const int offered = isSeat(ownChair()) ? scene.seats[ownChair()].operateTypes : WIK_NULL;
+    return offered == 255 ? WIK_NULL : offered;
 }
 
 void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
@@ -110,7 +47,8 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     }
     enterRoom();
     pszData.reset();
-    const auto scene = readGameScene(pszData);
+    auto scene = game->readGameScene(pszData);
+    settleTurn(scene);
 
     ResetAll();
     SetMagicCard(scene.MagicIndex);
@@ -120,7 +58,9 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     cbLeftCardCount = scene.cbLeftCardCount;
     setLeftCardCount(0);
     ChangeGameObjectActive(screen().RoomNum, false);
-    selfChairID = ownChair();
+    if (isSeat(ownChair())) {
+        selfChairID = ownChair();
+    }
     for (auto& [id, user] : data.users) {
         if (isSeat(user.wChairID)) {
             user.lScore = scene.seats[user.wChairID].score;
@@ -133,17 +73,21 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
                           .dice_2 = 4,
                           .wbankerUser = scene.wBankerUser,
                           .wCurrentUser = scene.wCurrentUser,
-                          .cbUserAction = scene.ownOperateTypes,
+                          .cbUserAction = ownOffer(scene),
+                          .cbMagicIndex = scene.cbMagicIndex,
                           .cbCardDatas = {{ownChair(), Slots<int>(scene.cbCardData)}},
                           .cbOutCardTime = scene.cbOutCardTime,
                           .cbOperateTime = scene.cbOperateTime};
+    cardControllers[0]->faceUp = isSeat(ownChair());
     initCompass();
     screen().SetZhuangIcon(ConvertUserChair(scene.wBankerUser));
     screen().SetGameState(1);
+    tell(&MahjongPart::onRestore, scene);
     restoreDiscards(scene);
     restoreMelds(scene);
-    RecalculateGangCount(scene.ownOperateTypes);
+    RecalculateGangCount(ownOffer(scene));
     RebuildGame(scene);
+    tell(&MahjongPart::onRestored, scene);
     showRound();
 }
 
@@ -174,15 +118,15 @@ void DODALogic::restoreMelds(const GameSceneInfo& scene) {
         const bool own = chair == ownChair();
         auto& shown = handAt(chair);
         for (const auto& meld : scene.seats[chair].melds) {
-            const int kind = meld.cbWeaveKind;
-            const bool seen = seesAnGang(chair, meld.cbCenterCard);
-            const int type = kind & WIK_BU_GANG   ? MahjongCardController::MingGang
-                             : kind & WIK_PENG    ? MahjongCardController::Peng
-                             : kind & WIK_AN_GANG ? (seen ? MahjongCardController::OwnAnGang
-                                                          : MahjongCardController::HiddenAnGang)
-                                                  : MahjongCardController::Chi;
-            const auto tiles = meldTiles(kind, meld.cbCenterCard, mahjong.chiSteps);
-            const int direction = kind & WIK_MASK_CHI ? 0 : meldDirection(chair, meld.wProvideUser);
+            const auto tiles = meldTiles(meld.cbWeaveKind, meld.cbCenterCard, mahjong.chiSteps);
+            const int direction =
+                meld.cbWeaveKind & WIK_MASK_CHI ? 0 : meldDirection(chair, meld.wProvideUser);
+            // A kong stands as one, wherever its fourth tile came from.
+            const int made = meldType(chair, chair, meld.cbWeaveKind, meld.cbCenterCard);
+            const int type = made == MahjongCardController::BuGang ? MahjongCardController::MingGang : made;
+            if (type == 0) {
+                continue;
+            }
             shown.ChangeLastCardIndex(3);
             showMeld(chair, tiles, direction, type, false);
             if (type != MahjongCardController::HiddenAnGang) {
@@ -198,20 +142,20 @@ void DODALogic::restoreMelds(const GameSceneInfo& scene) {
     }
 }
 
-// The kongs that the restored hand can make: four of a kind, or the fourth tile of an own peng where that is
-// offered.
+// The kongs that the hand can make: four of a kind, or the fourth tile of an own peng where that is offered.
 void DODALogic::RecalculateGangCount(int cbActionMask) {
     const auto& cards = cbCardData();
     const auto held = [&cards](int tile) { return std::count(cards.begin(), cards.end(), tile); };
     gangPaiCard.clear();
     for (const int tile : cards) {
-        if (tile != 0 && held(tile) == 4 && !std::count(gangPaiCard.begin(), gangPaiCard.end(), tile)) {
-            gangPaiCard.push_back(tile);
+        if (tile != 0 && held(tile) == 4 &&
+            std::ranges::find(gangPaiCard, tile, &GangOption::tile) == gangPaiCard.end()) {
+            gangPaiCard.push_back({tile, WIK_AN_GANG});
         }
     }
     for (const auto& meld : cbOperateCards) {
         if (cbActionMask & WIK_BU_GANG && meld.cbWeaveKind & WIK_PENG && held(meld.cbCenterCard) == 1) {
-            gangPaiCard.push_back(meld.cbCenterCard);
+            gangPaiCard.push_back({meld.cbCenterCard, WIK_BU_GANG});
         }
     }
 }
@@ -235,14 +179,14 @@ void DODALogic::RebuildGame(const GameSceneInfo& scene) {
         setLeftCardCount(-1);
         firstTurn();
     } else {
-        if (scene.ownOperateTypes != 0 && scene.ownOperateTypes != 255) {
+        if (const int offered = ownOffer(scene)) {
             const bool onlyKong = scene.cbOutCardData == 0 && gangPaiCard.size() == 1;
-            onHandleOperate({scene.wOutCardUser, scene.ownOperateTypes,
-                             onlyKong ? gangPaiCard.front() : scene.cbOutCardData});
+            onHandleOperate(
+                {scene.wOutCardUser, offered, onlyKong ? gangPaiCard.front().tile : scene.cbOutCardData});
         }
         lightTurn(isSeat(scene.wOutCardUser) ? scene.wOutCardUser : 0);
     }
-    hints_.StartCheckTingPaiData();
+    hints.StartCheckTingPaiData();
 }
 
 }  // namespace tables

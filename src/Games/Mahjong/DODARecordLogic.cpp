@@ -1,5 +1,7 @@
 #include "Games/Mahjong/DODARecordLogic.h"
 
+#include <numeric>
+
 #include "Games/Mahjong/UIFXMJ.h"
 
 namespace tables {
@@ -10,20 +12,26 @@ void DODARecordLogic::InitObj() {
         return [this, handle](ZOzReader& reader) { return (this->*handle)(reader); };
     };
     screen().hideLiveControls();
-    player_.emplace(*this, screen().scriptPanel,
-                    std::map<int, RecordPlayer::Handler>{
-                        {200, handler(&DODARecordLogic::onGameStart)},
-                        {203, handler(&DODARecordLogic::onUserOutCard)},
-                        {204, handler(&DODARecordLogic::onSendCard)},
-                        {205, handler(&DODARecordLogic::onOperateResult)},
-                        {206, handler(&DODARecordLogic::onGangScore)},
-                        {211, handler(&DODARecordLogic::onRecordEnd)},
-                    });
+    const auto& numbers = mahjong.recordItems;
+    std::map<int, RecordPlayer::Handler> items;
+    for (const auto* mechanism : mahjongParts()) {
+        items.insert(mechanism->items.begin(), mechanism->items.end());
+    }
+    items.insert({{numbers.start, handler(&DODARecordLogic::onGameStart)},
+                  {numbers.outCard, handler(&DODARecordLogic::onUserOutCard)},
+                  {numbers.sendCard, handler(&DODARecordLogic::onSendCard)},
+                  {numbers.operate, handler(&DODARecordLogic::onOperateResult)},
+                  {numbers.gangScore, handler(&DODARecordLogic::onGangScore)},
+                  {numbers.end, handler(&DODARecordLogic::onRecordEnd)}});
+    player_.emplace(*this, screen().scriptPanel, std::move(items));
     player_->start();
 }
 
 double DODARecordLogic::onGameStart(ZOzReader& reader) {
-    beginRound(readGameStart(reader, {0, 1, 2, 3}, false));
+    enterRoom();
+    std::vector<int> chairs(mahjong.recordHands ? mahjong.recordHands : GAME_PLAYER);
+    std::iota(chairs.begin(), chairs.end(), 0);
+    beginRound(game->readGameStart(reader, chairs));
     return mahjong.recordOpening;
 }
 
@@ -36,7 +44,7 @@ Coroutine DODARecordLogic::showHands() {
         for (int slot = 1; slot < mahjong.handSlots; ++slot) {
             handAt(chair).SetCard(slot, "", false);
         }
-        co_await WaitForSeconds(0.1);
+        co_await WaitForSeconds(mahjong.recordOpenHand);
         handAt(chair).faceUp = true;
         ResetAllCardByChair(chair);
     }
@@ -74,16 +82,18 @@ void DODARecordLogic::onGetCard(int chair, int tile, int, bool bTail) {
 }
 
 double DODARecordLogic::onOperateResult(ZOzReader& reader) {
-    constexpr int passed = 9;  // an effect that not every game has
     OperateResultInfo result;
     result.wOperateUser = reader.chairByte(GAME_PLAYER);
     result.wProvideUser = reader.chairByte(GAME_PLAYER);
     result.cbOperateCard = reader.tile(mahjong.MAX_INDEX());
-    result.cbOperateCode = reader.readByte();
-    if (gameStart && isSeat(result.wOperateUser) && isSeat(result.wProvideUser)) {
+    result.cbOperateCode = mahjong.codes.read(reader);
+    if (gameStart && isSeat(result.wOperateUser)) {
+        if (!isSeat(result.wProvideUser)) {
+            result.wProvideUser = result.wOperateUser;
+        }
         layMeld(result);
         if (!(result.cbOperateCode & ~WIK_MING_GANG)) {
-            screen().ShowUIAnim(passed, ConvertUserChair(result.wOperateUser), result.wOperateUser);
+            screen().ShowUIAnim(GuoEffect, ConvertUserChair(result.wOperateUser), result.wOperateUser);
         }
     }
     return 0;

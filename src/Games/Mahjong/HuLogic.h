@@ -23,7 +23,8 @@ struct HandInfo {
     std::vector<WeaveItem> cbOperateCards;
     bool can7dui = true;
     bool qingyiseSuanFan = false;
-    int ZhuangJiaFan = 1;  // the dealer's factor
+    int ZhuangJiaFan = 1;      // the dealer's factor
+    std::vector<int> besides{};  // what else decides, in the game's own order: flowers, a declared ting
 };
 
 // The win analysis of a game: is a hand one tile short of a win, and which tiles complete it. A hand wins as

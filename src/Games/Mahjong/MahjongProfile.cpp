@@ -2,13 +2,13 @@
 
 namespace tables {
 
-std::vector<std::string> MahjongProfile::tileNames() {
+std::vector<std::string> TileSet::tileNames() {
     return {"",   "W1", "W2", "W3", "W4", "W5", "W6", "W7", "W8", "W9", "B1", "B2",
             "B3", "B4", "B5", "B6", "B7", "B8", "B9", "T1", "T2", "T3", "T4", "T5",
             "T6", "T7", "T8", "T9", "EA", "SO", "WE", "NO", "ZH", "FA", "BA"};
 }
 
-std::vector<std::string> MahjongProfile::tileClips() {
+std::vector<std::string> TileSet::tileClips() {
     std::vector<std::string> clips{""};
     for (const auto* suit : {"wan", "tong", "tiao"}) {
         for (int rank = 1; rank <= 9; ++rank) {
@@ -19,16 +19,24 @@ std::vector<std::string> MahjongProfile::tileClips() {
     return clips;
 }
 
-const std::vector<SeatEffect>& seatEffects() {
-    static const std::vector<SeatEffect> effects{
-        {1, {"UITeXiao_Chi"}, "chi"},
-        {2, {"UITeXiao_Peng"}, "peng"},
-        {3, {"UITeXiao_Gang"}, "gang"},
-        {4, {"UITeXiao_Hu", "UITeXiao_Hu2", "UITeXiao_Hu3", "UITeXiao_Hu4"}, "hupai"},
-        {5, {"UITeXiao_ZiMo"}, "zimo"},
-        {8, {"UITeXiao_GangShangHua"}, "zimo"},
+std::vector<ActionButton> ClaimRules::actionButtons() {
+    constexpr int any = ~WIK_NULL;
+    return {
+        {"Cancel", "过", ChoicePass, any},         {"Chi", "吃", ChoiceChi, WIK_MASK_CHI},
+        {"Gang", "杠", ChoiceGang, WIK_MASK_GANG}, {"Peng", "碰", ChoicePeng, WIK_PENG},
+        {"Hu", "胡", ChoiceHu, WIK_CHI_HU},
     };
-    return effects;
+}
+
+std::map<int, SeatEffect> RoundStyle::seatEffects() {
+    return {
+        {ChiEffect, {{"UITeXiao_Chi"}, "吃", "chi"}},
+        {PengEffect, {{"UITeXiao_Peng"}, "碰", "peng"}},
+        {GangEffect, {{"UITeXiao_Gang"}, "杠", "gang"}},
+        {HuEffect, {{"UITeXiao_Hu", "UITeXiao_Hu2", "UITeXiao_Hu3", "UITeXiao_Hu4"}, "胡", "hupai"}},
+        {ZiMoEffect, {{"UITeXiao_ZiMo"}, "自摸", "zimo"}},
+        {GangShangHuaEffect, {{"UITeXiao_GangShangHua"}, "杠上开花", "zimo"}},
+    };
 }
 
 }  // namespace tables

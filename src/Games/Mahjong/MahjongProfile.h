@@ -1,56 +1,142 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <string>
 #include <vector>
 
 #include "Engine/Scene.h"
+#include "Games/Mahjong/WeaveItem.h"
 #include "Games/Table/TableProfile.h"
 
 namespace tables {
 
-// An effect at a seat: the object that plays it and the word that the player calls. With four objects each
-// view seat has its own.
-struct SeatEffect {
-    int code = 0;
-    std::vector<std::string> objects;
-    std::string clip;
-};
+// What a mahjong game's table differs in, as data by subject. The defaults are the reference game's; a game
+// names only what it changes.
 
-const std::vector<SeatEffect>& seatEffects();
-
-struct MahjongProfile : TableProfile {
+struct TileSet {
     int totalCard = 136;
+    std::string wall;  // the wall's object below "MJTai"; its number of tiles names most of them
     int handSlots = 14;
+    int meldPlaces = 4;
     // Names of the tile models and sprites, and the clips that name a discard, by tile index; 0 is no tile.
     std::vector<std::string> m_cbCardDataArray = tileNames();
     std::vector<std::string> m_cardAudio = tileClips();
-    std::vector<SeatEffect> effects = seatEffects();
-    // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
-    std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
-    // The places that offered action buttons fill, in this order.
-    std::array<Vector3, 5> buttonPlaces{
-        {{501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}}};
-    // The voices, unless the player prefers Mandarin.
-    std::string soundSet = "AudioDictionaries";
-
-    // Whether players may chi, and the first tile of the runs that WIK_LEFT, WIK_CENTER and WIK_RIGHT mean,
-    // counted from the claimed one.
-    bool hasChi = true;
-    std::array<int, 3> chiSteps{0, -1, -2};
-    // Another player's concealed kong lies open when the server tells its tile.
-    bool opensAnGang = false;
-
-    // Seconds of a replay's opening: in all, and until the own hand is sorted.
-    double recordOpening = 20;
-    double recordSort = 2.3;
-    // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
-    bool recordSortsEnd = false;
 
     int MAX_INDEX() const { return static_cast<int>(m_cbCardDataArray.size()) - 1; }
+    std::string wallObject() const { return "MJTai/" + (wall.empty() ? std::to_string(totalCard) : wall); }
 
     static std::vector<std::string> tileNames();
     static std::vector<std::string> tileClips();
 };
+
+// What an action button answers; a game's own choices follow.
+enum Choice : int { ChoicePass, ChoiceChi, ChoicePeng, ChoiceGang, ChoiceHu, ChoiceOwn };
+
+// An action button, seen while one of its claims is offered.
+struct ActionButton {
+    std::string object;
+    std::string caption;
+    int choice = ChoicePass;
+    int claims = 0;
+};
+
+struct ClaimRules {
+    ClaimCodes codes;
+    // The first tile of the runs that WIK_LEFT, WIK_CENTER and WIK_RIGHT mean,
+    // counted from the claimed one.
+    std::array<int, 3> chiSteps{0, -1, -2};
+    // Another player's concealed kong lies open when the server tells its tile.
+    bool opensAnGang = false;
+    // The server names the claim of each kong candidate.
+    bool namesGangs = false;
+
+    // Tapping a raised tile discards it, unless the player prefers to tap twice.
+    bool tapsDiscard = false;
+
+    // In the order of their places, of which each takes the next free one.
+    std::vector<ActionButton> buttons = actionButtons();
+    std::vector<Vector3> buttonPlaces{
+        {501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}};
+    int gangChoices = 3;  // places in the kong chooser
+
+    static std::vector<ActionButton> actionButtons();
+};
+
+// The fields in which the games' records differ. What no field says, the game's own reader does.
+struct RecordLayout {
+    bool startTile = false;         // the start tells a tile before the hands, the wild one in most games
+    bool recordChairBytes = false;  // a replayed start has its chairs in a byte each
+    int recordHands = 0;            // hands in a replayed start, if not as many as players
+    bool sceneTile = false;         // the restore tells a tile behind the current player
+    int sceneTingBytes = 36;        // what the server thinks of the ting tiles
+    bool wideSceneScores = false;   // 64 bits
+};
+
+// An effect at a seat: the object that plays it, its word, and what the player calls. With four objects each
+// view seat has its own.
+struct SeatEffect {
+    std::vector<std::string> objects;
+    std::string caption;
+    std::string clip;
+};
+
+// The effects by what they tell; a game's own are from OwnEffect on.
+enum Effect : int {
+    ChiEffect = 1,
+    PengEffect,
+    GangEffect,
+    HuEffect,
+    ZiMoEffect,
+    GangShangHuaEffect,
+    GuoEffect,
+    QiangGangHuEffect,
+    HaiDiLaoYueEffect,
+    HaiDiPaoEffect,
+    GangShangPaoEffect,
+    TingEffect,
+    OwnEffect,
+};
+
+struct RoundStyle {
+    std::map<int, SeatEffect> effects = seatEffects();
+    // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
+    std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
+    // The voices, unless the player prefers Mandarin.
+    std::string soundSet = "AudioDictionaries";
+    // A kong's score floats at its seat.
+    bool floatsGangScores = true;
+
+    // The opening: its clip, when the dealer is marked, the dice of the start message if they are shown.
+    std::string startClip = "duijukaishi";
+    bool marksDealerAtStart = false;
+    enum Dice { NoDice, DiceWithWall, DiceWithDeal } dice = NoDice;
+    std::string diceClip;
+    std::string dealClips = "1_13";
+    double beforeFirstTurn = 0;
+
+    // The end, in seconds: until the winners are shown, where it begins with the effect of a round that is
+    // over, and from the hands laid open to the settlement.
+    double endEffect = 0;
+    double beforeSettlement = 1.5;
+
+    static std::map<int, SeatEffect> seatEffects();
+};
+
+struct ReplayStyle {
+    // The numbers of the items that every game records.
+    struct Items {
+        int start = 200, outCard = 203, sendCard = 204, operate = 205, gangScore = 206, end = 211;
+    } recordItems;
+    // Seconds of a replay's opening: in all, until the own hand is sorted, and from one laid open hand to the
+    // next.
+    double recordOpening = 20;
+    double recordSort = 2.3;
+    double recordOpenHand = 0.1;
+    // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
+    bool recordSortsEnd = false;
+};
+
+struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundStyle, ReplayStyle {};
 
 }  // namespace tables

@@ -19,7 +19,7 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
     scene.add("AudioDictionariesPTH").addComponent<AudioDictionaries>();
 
     scene.add("MJTai/ZhuangJia").addComponent<MahjongCentralController>();
-    auto& wall = scene.add("MJTai/" + std::to_string(profile.totalCard));
+    auto& wall = scene.add(profile.wallObject());
     wall.addComponent<CardMountainController>(profile.totalCard);
     wall.addComponent<Animation>();
     wall.SetActive(false);

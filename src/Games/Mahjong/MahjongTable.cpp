@@ -19,8 +19,10 @@ constexpr Vector3 awayFromTable{-1, 0, 0};
 }  // namespace
 
 MahjongTable::MahjongTable(std::unique_ptr<MahjongGame> mahjongGame)
-    : TableLogic(mahjongGame->profile), game(std::move(mahjongGame)), mahjong(game->profile) {
+    : TableLogic(mahjongGame->profile), game(mahjongGame.get()), mahjong(game->profile) {
     game->table = this;
+    mahjongParts_.push_back(game);
+    parts.push_back(std::move(mahjongGame));
 }
 
 UIFXMJ& MahjongTable::screen() const {
@@ -36,12 +38,12 @@ MahjongSeaController& MahjongTable::seaAt(int chair) const {
     return *mahjongSeas.at(ConvertUserChair(chair));
 }
 
-// The view seats in play but the own one.
+// The view seats in play whose hands aren't the own one.
 std::vector<std::size_t> MahjongTable::otherSeats() const {
     std::vector<std::size_t> views;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        if (const int view = ConvertUserChair(chair)) {
-            views.push_back(static_cast<std::size_t>(view));
+        if (chair != ownChair()) {
+            views.push_back(static_cast<std::size_t>(ConvertUserChair(chair)));
         }
     }
     std::sort(views.begin(), views.end());
@@ -62,12 +64,18 @@ void MahjongTable::InitObj() {
     audioCtrl = needInScene<AudioDictionaries>(soundSet());
     audioCtrl->Play("playingInGame");
     screen().audioCtrl = audioCtrl;
+    for (auto& made : game->makeParts()) {
+        if (auto* mechanism = dynamic_cast<MahjongPart*>(made.get())) {
+            mechanism->table = this;
+            mahjongParts_.push_back(mechanism);
+        }
+        parts.push_back(std::move(made));
+    }
 }
 
 void MahjongTable::initRoom() {
-    const auto wall = "MJTai/" + std::to_string(mahjong.totalCard);
-    cardMountainController = needInScene<CardMountainController>(wall);
-    mjTaiAnim = needInScene<Animation>(wall);
+    cardMountainController = needInScene<CardMountainController>(mahjong.wallObject());
+    mjTaiAnim = needInScene<Animation>(mahjong.wallObject());
     mjTaiAnim->object().SetActive(true);
     cbLeftCardCount = mahjong.totalCard;
     setLeftCardCount(0);
@@ -133,43 +141,46 @@ void MahjongTable::ResetAllCardByChair(int chair) {
     } else {
         shown.SetCard(cards.size(), "", true);
     }
+    if (chair == ownChair()) {
+        tell(&MahjongPart::onHandShown);
+    }
 }
 
-GameStart MahjongTable::readGameStart(ZOzReader& reader, const std::vector<int>& chairs, bool offersAction) {
-    enterRoom();  // the record's length depends on the players' number
-    GameStart start;
-    start.dice_1 = reader.count(6);
-    start.dice_2 = reader.count(6);
-    start.wbankerUser = reader.chair(GAME_PLAYER);
-    start.wCurrentUser = reader.chair(GAME_PLAYER);
-    start.cbUserAction = offersAction ? reader.readByte() : WIK_NULL;
-    for (const int chair : chairs) {
-        start.cbCardDatas[chair] = Slots<int>(reader.tiles(mahjong.handSlots, mahjong.MAX_INDEX()));
+void MahjongTable::hold(Coroutine sequence) {
+    ++held_;
+    round.start(held(std::move(sequence)));
+}
+
+Coroutine MahjongTable::held(Coroutine sequence) {
+    co_await sequence;
+    if (--held_ == 0) {
+        released();
     }
-    reader.readByte();  // the server's wall count; the table counts for itself
-    start.cbOutCardTime = reader.readByte();
-    start.cbOperateTime = reader.readByte();
-    game->readGameStart(reader);
-    return start;
 }
 
 void MahjongTable::beginRound(GameStart start) {
     endSequences();
     showRound();
     isGaming = true;
-    opening = true;
     chiHuWaitTime = 0;
     screen().HideAllStandby();
     cbLeftCardCount = mahjong.totalCard;
     setLeftCardCount(0);
-    selfChairID = ownChair();
+    if (isSeat(ownChair())) {
+        selfChairID = ownChair();
+    }
     GetRoomUsers();
     ChangeGameObjectActive(screen().RoomNum, false);
     gameStart = std::move(start);
+    cardControllers[0]->faceUp = isSeat(ownChair());
     screen().SetGameState(1);
+    if (mahjong.marksDealerAtStart) {
+        screen().SetZhuangIcon(ConvertUserChair(gameStart->wbankerUser));
+    }
     StartGameAnim->object().SetActive(true);
     StartGameAnim->Play("StartGame");
-    round.start(OpeningAnim());
+    tellParts(&TablePart::onRoundStart);
+    hold(OpeningAnim());
 }
 
 // Turned so that the first chair's wind lies at its seat.
@@ -177,32 +188,46 @@ void MahjongTable::initCompass() {
     mahjongCentralController->Init((4 - ConvertUserChairByChair(ownChair(), 0)) % 4);
 }
 
+void MahjongTable::showDice(RoundStyle::Dice moment) {
+    if (mahjong.dice == moment) {
+        shaiZi->Init(gameStart->dice_1, gameStart->dice_2);
+        shaiZi->Show();
+        PlayAudio(mahjong.diceClip);
+    }
+}
+
 Coroutine MahjongTable::OpeningAnim() {
-    PlayAudio("duijukaishi");
+    PlayAudio(mahjong.startClip);
     co_await WaitForSeconds(0.5);
     co_await game->rollDice();
     screen().SetZhuangIcon(ConvertUserChair(gameStart->wbankerUser));
+    showDice(RoundStyle::DiceWithWall);
     mjTaiAnim->Rewind();
     mjTaiAnim->Play("MJ_Tuo");
     co_await WaitForSeconds(1.2);
-    round.start(MountainAnim());
+    showDice(RoundStyle::DiceWithDeal);
+    hold(MountainAnim());
 
-    const auto& own = cbCardData();
-    for (int slot = 1; slot < own.size(); ++slot) {
-        cardControllers[0]->SetCard(slot, tileName(own[slot]), false);
+    const bool seated = isSeat(ownChair());
+    for (int slot = 1; slot < mahjong.handSlots; ++slot) {
+        if (seated) {
+            cardControllers[0]->SetCard(slot, tileName(cbCardData()[slot]), false);
+        }
         for (const std::size_t view : otherSeats()) {
             cardControllers[view]->SetCard(slot, "W1", false);  // whatever they are, their backs show
         }
     }
-    cardsAnim[0]->Play("UserCardController1_1_13");
-    round.start(SortCard());
+    if (seated) {
+        cardsAnim[0]->Play("UserCardController1_" + mahjong.dealClips);
+        round.start(SortCard());
+    }
     for (const std::size_t view : otherSeats()) {
         cardsAnim[view]->object().SetActive(false);  // until its deal
     }
     for (const std::size_t view : otherSeats()) {
         co_await WaitForSeconds(0.15);
         cardsAnim[view]->object().SetActive(true);
-        cardsAnim[view]->Play("Game_1_13");
+        cardsAnim[view]->Play("Game_" + mahjong.dealClips);
     }
     co_await showHands();
 }
@@ -212,7 +237,7 @@ Coroutine MahjongTable::MountainAnim() {
     cardMountainController->SetPlayerIndex((start.dice_1 + start.dice_2 + 3 + start.wbankerUser) % 4,
                                            std::max(start.dice_1, start.dice_2));
     PlayAudio("fapai");
-    for (int dealt = 0; dealt < 12; ++dealt) {
+    for (int dealt = 2; dealt < mahjong.handSlots; ++dealt) {
         for (int tile = 0; tile < GAME_PLAYER; ++tile) {
             cardMountainController->GetOne();
         }
@@ -224,9 +249,16 @@ Coroutine MahjongTable::MountainAnim() {
         setLeftCardCount(1);
         co_await WaitForSeconds(0.05);
     }
-    co_await game->beforeFirstTurn();
-    opening = false;
+    for (auto* part : mahjongParts_) {
+        co_await part->beforeFirstTurn();
+    }
+    if (mahjong.beforeFirstTurn > 0) {
+        co_await WaitForSeconds(mahjong.beforeFirstTurn);
+    }
     firstTurn();
+    if (mahjong.dice != RoundStyle::NoDice) {
+        shaiZi->Close();
+    }
 }
 
 Coroutine MahjongTable::SortCard() {
@@ -286,6 +318,7 @@ void MahjongTable::ChuPai(int chair, int tile, int actionType) {
     PlayCardAudio(chair, tile);
     seaAt(chair).ChuPai(tileName(tile), actionType);
     markLastDiscard(chair);
+    tell(&MahjongPart::onDiscard, chair, tile);
 }
 
 void MahjongTable::markLastDiscard(int chair) {
@@ -300,8 +333,16 @@ int MahjongTable::meldDirection(int chair, int provider) const {
     return isSeat(provider) ? directions.at(view) : 0;
 }
 
-bool MahjongTable::seesAnGang(int chair, int tile) const {
-    return knowsHand(chair) || (mahjong.opensAnGang && tile != 0);
+// None for what is no meld.
+int MahjongTable::meldType(int chair, int provider, int kind, int tile) const {
+    const bool seen = knowsHand(chair) || (mahjong.opensAnGang && tile != 0);
+    return kind & WIK_MASK_CHI ? MahjongCardController::Chi
+           : kind & WIK_PENG   ? MahjongCardController::Peng
+           : kind & WIK_BU_GANG
+               ? (chair == provider ? MahjongCardController::BuGang : MahjongCardController::MingGang)
+           : kind & WIK_AN_GANG
+               ? (seen ? MahjongCardController::OwnAnGang : MahjongCardController::HiddenAnGang)
+               : 0;
 }
 
 void MahjongTable::showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate) {
@@ -311,41 +352,38 @@ void MahjongTable::showMeld(int chair, const std::vector<int>& tiles, int direct
 }
 
 std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
+    using Hand = MahjongCardController;
     const auto& [chair, provider, code, tile] = result;
-    const bool chi = code & WIK_MASK_CHI;
-    const bool peng = !chi && code & WIK_PENG;
-    const bool gang = !chi && !peng && code & (WIK_BU_GANG | WIK_AN_GANG);
-    if (!chi && !peng && !gang) {
+    const int type = meldType(chair, provider, code, tile);
+    if (type == 0) {
         return {};
     }
-    const bool concealed = gang && !(code & WIK_BU_GANG);
-    const bool added = gang && !concealed && chair == provider;
-    const bool claimed = !concealed && !added;
-    const bool known = knowsHand(chair);
+    const bool gang = type != Hand::Chi && type != Hand::Peng;
+    const bool added = type == Hand::BuGang;
+    const bool claimed = !gang || type == Hand::MingGang;
 
     // What leaves the hand: the meld without the claimed tile, of an added kong only the fourth.
     auto fromHand = added ? std::vector<int>{tile} : meldTiles(code, tile, mahjong.chiSteps);
     const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
     if (claimed) {
         RemoveItem(fromHand, tile, 1);
-        seaAt(provider).RemoveLast();
-        markLastDiscard(provider);
+        if (isSeat(provider)) {
+            seaAt(provider).RemoveLast();
+            MahjongJianTou->SetActive(false);
+        }
     }
 
-    screen().ShowUIAnim(chi ? 1 : peng ? 2 : 3, ConvertUserChair(chair), chair);
+    screen().ShowUIAnim(gang                 ? GangEffect
+                        : type == Hand::Peng ? PengEffect
+                                             : ChiEffect,
+                        ConvertUserChair(chair), chair);
     auto& shown = handAt(chair);
     if (!added) {
         shown.ChangeLastCardIndex(3);
     }
-    const int type = chi                       ? MahjongCardController::Chi
-                     : peng                    ? MahjongCardController::Peng
-                     : added                   ? MahjongCardController::BuGang
-                     : claimed                 ? MahjongCardController::MingGang
-                     : seesAnGang(chair, tile) ? MahjongCardController::OwnAnGang
-                                               : MahjongCardController::HiddenAnGang;
-    showMeld(chair, meld, chi ? 0 : meldDirection(chair, provider), type, true);
+    showMeld(chair, meld, type == Hand::Chi ? 0 : meldDirection(chair, provider), type, true);
 
-    if (known) {
+    if (knowsHand(chair)) {
         auto& cards = hand(chair);
         for (const int gone : fromHand) {
             if (const auto found = std::find(cards.begin(), cards.end(), gone); found != cards.end()) {
@@ -364,7 +402,8 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     if (!gang) {
         lightTurn(chair);
     }
-    return type == MahjongCardController::HiddenAnGang ? std::vector<int>() : fromHand;
+    tell(&MahjongPart::onMeld, result);
+    return type == Hand::HiddenAnGang ? std::vector<int>() : fromHand;
 }
 
 void MahjongTable::showGangScores(const std::vector<int>& scores) {
@@ -383,7 +422,6 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     endSequences();
     GlobalDataManager::getInstance().addOpenPlayCount(1);
     isGaming = false;
-    opening = false;
     mahjongCentralController->StopAll();
 
     gameEndData = game->BuildGameEndData(reader);
@@ -402,7 +440,12 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
             } else if (Vector3 place; seaAt(end.wPointGunUser).GetLastCard(place)) {
                 PlayHuPaiEffectAtPoint(place);
             }
-            screen().ShowUIAnim(zimo ? seat.zimoEffect : 4, ConvertUserChair(chair), chair);
+            if (seat.effects.empty()) {
+                seat.effects = {zimo ? ZiMoEffect : HuEffect};
+            }
+            for (const int effect : seat.effects) {
+                screen().ShowUIAnim(effect, ConvertUserChair(chair), chair);
+            }
         }
         if (!isRecordMode() || mahjong.recordSortsEnd) {
             std::sort(seat.cbCardData.begin(), seat.cbCardData.end(),
@@ -410,9 +453,14 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
         }
     }
     chiHuWaitTime = end.huCount > 0 && !zimo ? 1 : 0;
-    if (end.huCount == 0) {
+    if (end.huCount == 0 && mahjong.endEffect == 0) {
         screen().ShowGameEndAnim();
     }
+    std::vector<std::int64_t> scores;
+    for (const auto& seat : end.seats) {
+        scores.push_back(seat.lGameScore);
+    }
+    tellParts(&TablePart::onRoundEnd, scores);
 
     SettlementData settlement{
         .seats = {}, .wbankerUser = gameStart->wbankerUser, .selfScoreInfos = end.selfScoreInfos};
@@ -426,7 +474,11 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
 }
 
 Coroutine MahjongTable::showChiHuAnim() {
-    if (chiHuWaitTime > 0) {
+    if (mahjong.endEffect > 0) {
+        co_await WaitForSeconds(mahjong.endEffect);
+        screen().ShowGameEndAnim();
+        co_await WaitForSeconds(1);
+    } else if (chiHuWaitTime > 0) {
         screen().PlayDuoHu(gameEndData->huCount, ConvertUserChair(gameEndData->wPointGunUser));
         co_await WaitForSeconds(chiHuWaitTime);
     }
@@ -443,22 +495,28 @@ Coroutine MahjongTable::showChiHuAnim() {
     co_await WaitForSeconds(1);
 
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        if (ConvertUserChair(chair) == 0) {
-            continue;
+        if (chair != ownChair()) {
+            layOpen(chair);
         }
-        auto& shown = handAt(chair);
-        shown.ClearXiaoHuCard();
-        int place = 0;
-        for (const int tile : seats[chair].cbCardData) {
-            if (tile != 0 && place < mahjong.handSlots - 1) {
-                shown.SetXiaoHuCard(++place, tileName(tile));
-            }
-        }
-        shown.ClearHandCard();
-        shown.PlayXiaoHu();
     }
-    co_await WaitForSeconds(1.5);
-    game->beforeSettlement([this] { showSettlement(); });
+    co_await WaitForSeconds(mahjong.beforeSettlement);
+    for (const auto& part : parts) {
+        co_await part->beforeSettlement();
+    }
+    showSettlement();
+}
+
+void MahjongTable::layOpen(int chair) {
+    auto& shown = handAt(chair);
+    shown.ClearXiaoHuCard();
+    int place = 0;
+    for (const int tile : gameEndData->seats[chair].cbCardData) {
+        if (tile != 0 && place < mahjong.handSlots - 1) {
+            shown.SetXiaoHuCard(++place, tileName(tile));
+        }
+    }
+    shown.ClearHandCard();
+    shown.PlayXiaoHu();
 }
 
 // The room may have been given up meanwhile: nothing opens over its result.
@@ -466,6 +524,11 @@ void MahjongTable::showSettlement() {
     if (!UIFXMJOver::getInstance()->IsOpen()) {
         UIFXMJSettlement::getInstance()->Open();
     }
+}
+
+void MahjongTable::fillSummary(const RoomFinishData& roomFinishData) {
+    TableLogic::fillSummary(roomFinishData);
+    tell(&MahjongPart::onRoomResult, roomFinishData);
 }
 
 void MahjongTable::PlayHuPaiEffectAtPoint(const Vector3& position) {
@@ -479,13 +542,15 @@ bool MahjongTable::awaitsSettlement() const {
 
 void MahjongTable::endSequences() {
     TableLogic::endSequences();
-    game->endSequences();
+    held_ = 0;
+    tell(&MahjongPart::endSequences);
+    shaiZi->Close();
 }
 
 void MahjongTable::ResetAll() {
     endSequences();
     isGaming = false;
-    opening = false;
+    tellParts(&TablePart::ResetAll);
     SetMagicCard({});
     gameEndData.reset();
     gameStart.reset();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <optional>
@@ -27,7 +28,7 @@ class MahjongTable : public TableLogic {
 
     explicit MahjongTable(std::unique_ptr<MahjongGame> mahjongGame);
 
-    const std::unique_ptr<MahjongGame> game;
+    MahjongGame* const game;  // the first of the parts
     const MahjongProfile& mahjong;
 
     Ref<MahjongCentralController> mahjongCentralController;
@@ -41,6 +42,21 @@ class MahjongTable : public TableLogic {
     // The round's wild tiles: none, one or two.
     std::vector<int> MagicIndex;
     int cbLeftCardCount = 0;
+
+    // Calls a moment of every mechanism of the game.
+    template <class... Parameters, class... Arguments>
+    void tell(void (MahjongPart::*moment)(Parameters...), const Arguments&... arguments) {
+        for (auto* part : mahjongParts_) {
+            (part->*moment)(arguments...);
+        }
+    }
+    // Whether one of them says so.
+    template <class... Parameters, class... Arguments>
+    bool anyPart(bool (MahjongPart::*question)(Parameters...), const Arguments&... arguments) {
+        return std::ranges::any_of(mahjongParts_,
+                                   [&](auto* part) { return (part->*question)(arguments...); });
+    }
+    const std::vector<MahjongPart*>& mahjongParts() const { return mahjongParts_; }
 
     virtual bool isRecordMode() const = 0;
     virtual bool knowsHand(int chair) const = 0;
@@ -67,8 +83,16 @@ class MahjongTable : public TableLogic {
     virtual void onGetCard(int chair, int tile, int cbActionMask, bool bTail) = 0;
     void ChuPai(int chair, int tile, int actionType);
     void ResetAll() override;
+    void fillSummary(const RoomFinishData& roomFinishData) override;
 
-    void showSettlement();
+    // Runs a sequence of the round; what the server says of the round waits for its end.
+    void hold(Coroutine sequence);
+
+    void takeFromWall(bool bTail);
+    void lightTurn(int chair);
+    void markLastDiscard(int chair);
+    void showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate);
+    int meldDirection(int chair, int provider) const;
     void PlayHuPaiEffectAtPoint(const Vector3& position);
 
   protected:
@@ -79,43 +103,43 @@ class MahjongTable : public TableLogic {
     void endSequences() override;
     virtual std::string soundSet() const { return mahjong.soundSet; }
 
-    // Reads the head of a round's record; the hands in it are those of the given chairs.
-    GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs, bool offersAction);
     void beginRound(GameStart start);
     void initCompass();
 
+    void showDice(RoundStyle::Dice moment);
     Coroutine OpeningAnim();
     Coroutine MountainAnim();
     Coroutine SortCard();
     // What a replay adds after the deal.
     virtual Coroutine showHands() { co_return; }
     virtual double sortTime() const { return 1.1; }
-    virtual void firstTurn();
+    void firstTurn();
+    bool holds() const { return held_ > 0; }
+    // No sequence holds the table any more.
+    virtual void released() {}
 
-    void takeFromWall(bool bTail);
     void takeFromHand(int chair, int tile);
-    void lightTurn(int chair);
 
     // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
-    void showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate);
-    bool seesAnGang(int chair, int tile) const;
-    int meldDirection(int chair, int provider) const;
+    int meldType(int chair, int provider, int kind, int tile) const;
     void showGangScores(const std::vector<int>& scores);
 
     void onGameEnd(ZOzReader& reader);
     Coroutine showChiHuAnim();
 
-    void markLastDiscard(int chair);
-
     Ref<CardMountainController> cardMountainController;
     double chiHuWaitTime = 0;
-    // The deal is still running; the first turn hasn't begun.
-    bool opening = false;
 
   private:
+    Coroutine held(Coroutine sequence);
     std::vector<std::size_t> otherSeats() const;
+    void layOpen(int chair);
+    void showSettlement();
     void sortHand(Slots<int>& cards, int places);
+
+    std::vector<MahjongPart*> mahjongParts_;
+    int held_ = 0;  // sequences that hold the table
 
     Ref<Animation> mjTaiAnim;
     std::array<Ref<Animation>, 4> cardsAnim;

@@ -2,36 +2,49 @@
 
 namespace tables {
 
-WeaveItem readWeaveItem(ZOzReader& reader, int seats, int highestTile) {
+int readHuRight(ZOzReader& reader, int bytes) {
+    constexpr int noWin = 255;
+    const int right = bytes == 1 ? reader.readByte() : reader.readInt();
+    return right == noWin ? 0 : right;
+}
+
+WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& profile) {
     WeaveItem item;
-    item.cbWeaveKind = reader.readByte();
-    item.cbCenterCard = reader.tile(highestTile);
-    item.cbPublicCard = reader.tile(highestTile);
+    item.cbWeaveKind = profile.codes.read(reader);
+    item.cbCenterCard = reader.tile(profile.MAX_INDEX());
+    item.cbPublicCard = reader.tile(profile.MAX_INDEX());
     item.wProvideUser = reader.chair(seats);
     return item;
 }
 
-GameEndData readGameEnd(ZOzReader& reader, int seats, int handSlots, int highestTile) {
-    constexpr int noWin = 255;
-    const auto readRight = [&reader] {
-        const int right = reader.readByte();
-        return right == noWin ? 0 : right;
-    };
+// Another player's concealed kong may keep its tile to itself.
+std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProfile& profile) {
+    std::vector<WeaveItem> melds;
+    for (int place = 0; place < profile.meldPlaces; ++place) {
+        const auto item = readWeaveItem(reader, seats, profile);
+        if (item.cbCenterCard || item.cbWeaveKind == WIK_AN_GANG) {
+            melds.push_back(item);
+        }
+    }
+    return melds;
+}
+
+GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile) {
     GameEndData data;
     data.seats.resize(seats);
     reader.skip(seats);  // the hands' sizes; their empty places say the same
     for (auto& seat : data.seats) {
-        seat.cbCardData = reader.tiles(handSlots, highestTile);
+        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
     }
     for (auto& seat : data.seats) {
-        seat.cbHuRight1 = readRight();
+        seat.cbHuRight1 = readHuRight(reader);
     }
     for (auto& seat : data.seats) {
-        seat.cbHuRight2 = readRight();
+        seat.cbHuRight2 = readHuRight(reader);
         seat.hasHu = seat.cbHuRight1 != 0 || seat.cbHuRight2 != 0;
     }
     data.wPointGunUser = reader.chair(seats);
-    data.cbChiHuCard = reader.tile(highestTile);
+    data.cbChiHuCard = reader.tile(profile.MAX_INDEX());
     for (auto& seat : data.seats) {
         seat.lGameScore = reader.readInt();
     }

@@ -8,23 +8,31 @@
 
 #include "Common/GlobalDef.h"
 #include "Engine/Slots.h"
-#include "Games/Mahjong/WeaveItem.h"
+#include "Games/Mahjong/MahjongProfile.h"
 #include "Games/Table/UIFXMJSettlement.h"
 #include "Shell/ZOzReader.h"
 
 namespace tables {
 
-// A round as it was dealt. The hands change with the round: places 1 to 13 stand, the last is the drawn tile,
-// 0 is an empty place. The live table knows the own hand alone.
+// A round as it was dealt. The hands change with the round: the last place is the drawn tile's, the others
+// stand, 0 is an empty place. The live table knows the own hand alone.
 struct GameStart {
     int dice_1 = 0;
     int dice_2 = 0;
     int wbankerUser = INVALID_CHAIR;
     int wCurrentUser = INVALID_CHAIR;
     int cbUserAction = 0;
+    int cbMagicIndex = 0;                   // of games whose start tells one
     std::map<int, Slots<int>> cbCardDatas;  // by chair
     int cbOutCardTime = 0;
     int cbOperateTime = 0;
+};
+
+// An operation offered to the own player.
+struct Operation {
+    int wResumeUser = 0;
+    int cbActionMask = 0;
+    int cbActionCard = 0;
 };
 
 // A claim that the server has settled.
@@ -35,6 +43,30 @@ struct OperateResultInfo {
     int cbOperateCard = 0;
 };
 
+// The table as it stands when the connection comes back.
+struct GameSceneInfo {
+    struct Seat {
+        bool trustee = false;
+        std::vector<int> discards;
+        std::vector<WeaveItem> melds;
+        std::int64_t score = 0;
+        int operateTypes = 0;
+    };
+
+    int wBankerUser = 0;
+    int wCurrentUser = 0;  // nobody while an operation is pending
+    int cbMagicIndex = 0;  // of games whose scene tells one
+    int cbLeftCardCount = 0;
+    int wOutCardUser = 0;
+    int cbOutCardData = 0;
+    std::vector<int> cbCardData;
+    int cbSendCardData = 0;
+    std::vector<int> MagicIndex;
+    int cbOutCardTime = 0;
+    int cbOperateTime = 0;
+    std::vector<Seat> seats;  // by chair
+};
+
 // How a round ended. The games read their own records into this; what they need besides stays with them.
 struct GameEndData {
     struct Seat {
@@ -43,9 +75,9 @@ struct GameEndData {
         int cbHuRight1 = 0;
         int cbHuRight2 = 0;
         std::vector<WeaveItem> WeaveItemArray;
-        int lGameScore = 0;
+        std::int64_t lGameScore = 0;
         bool hasHu = false;
-        int zimoEffect = 5;
+        std::vector<int> effects;  // the winner's, if not that of every win
         int fourteenthCard = 0;
     };
 
@@ -56,10 +88,15 @@ struct GameEndData {
     std::vector<DetailScoreInfo> selfScoreInfos;
 };
 
-WeaveItem readWeaveItem(ZOzReader& reader, int seats, int highestTile);
+// A value of hu rights that says that nobody won reads as 0.
+int readHuRight(ZOzReader& reader, int bytes = 1);
+
+WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& profile);
+// The melds of one seat, without the empty places.
+std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProfile& profile);
 
 // The head that the games' records have in common: hands, what won, and the scores.
-GameEndData readGameEnd(ZOzReader& reader, int seats, int handSlots, int highestTile);
+GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile);
 
 // The tiles of a meld in the order shown. A chi names the claimed tile and its place; the winds run in a
 // circle. The steps lead from that tile to the first one, for WIK_LEFT, WIK_CENTER and WIK_RIGHT.

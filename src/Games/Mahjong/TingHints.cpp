@@ -13,11 +13,15 @@ HandInfo TingHints::handWithout(int slot) const {
                   .cbOperateCards = logic_.cbOperateCards,
                   .can7dui = logic_.canHu7Dui,
                   .qingyiseSuanFan = logic_.qingyiseSuanFan,
-                  .ZhuangJiaFan = logic_.gameStart->wbankerUser == logic_.ownChair() ? 2 : 1};
+                  .ZhuangJiaFan = logic_.gameStart->wbankerUser == logic_.ownChair() ? 2 : 1,
+                  .besides = {}};
     for (int place = 1; place <= cards.size(); ++place) {
         if (place != slot && cards[place] != 0) {
             hand.handCards.push_back(cards[place]);
         }
+    }
+    for (const auto* mechanism : logic_.mahjongParts()) {
+        mechanism->describeHand(hand);
     }
     return hand;
 }
@@ -29,7 +33,7 @@ TingHints::HandKey TingHints::keyOf(const HandInfo& hand) const {
     for (const auto& meld : hand.cbOperateCards) {
         melds.insert(melds.end(), {meld.cbWeaveKind, meld.cbCenterCard});
     }
-    return {tiles, melds, logic_.MagicIndex};
+    return {tiles, melds, logic_.MagicIndex, hand.besides};
 }
 
 // Equal tiles give the same hand, and are tested once.
@@ -121,14 +125,16 @@ void TingHints::ShowTingData() {
 std::vector<TingTile> TingHints::calculateGuessTingPaiData(const std::vector<HuData>& records) const {
     std::vector<TingTile> tiles;
     for (const auto& record : records) {
-        tiles.push_back({record.cbCenterCard, record.times, getCardCount(record.cbCenterCard)});
+        const int tile = record.cbCenterCard;
+        tiles.push_back({tile, record.times, getCardCount(tile), logic_.tileName(tile)});
     }
     return tiles;
 }
 
 int TingHints::getCardCount(int tile) const {
     const auto& cards = logic_.cbCardData();
-    return 4 - logic_.playedCards[tile] - static_cast<int>(std::count(cards.begin(), cards.end(), tile));
+    const auto held = static_cast<int>(std::count(cards.begin(), cards.end(), tile));
+    return std::max(0, 4 - logic_.playedCards[tile] - held);
 }
 
 void TingHints::HideTingPai() {

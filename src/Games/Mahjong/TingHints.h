@@ -25,6 +25,8 @@ class TingHints {
     // The own turn is over.
     void StartCheckTingPaiData();
     void ShowTingData();
+    // The own hand's slots whose discard leaves it ready.
+    const std::set<int>& readySlots() const { return removeTingPaiIndex; }
 
     // Closes the tips if they belong to a raised tile; the other closes them and hides the arrows in any
     // case.
@@ -33,8 +35,8 @@ class TingHints {
     void reset();
 
   private:
-    // Readiness depends on the tiles, the melds and the wild tiles.
-    using HandKey = std::tuple<std::vector<int>, std::vector<int>, std::vector<int>>;
+    // What readiness depends on: the tiles, the melds, the wild tiles, and what else the game counts.
+    using HandKey = std::tuple<std::vector<int>, std::vector<int>, std::vector<int>, std::vector<int>>;
 
     // The own hand, without one slot's tile.
     HandInfo handWithout(int slot) const;

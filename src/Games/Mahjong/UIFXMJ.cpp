@@ -1,5 +1,6 @@
 #include "Games/Mahjong/UIFXMJ.h"
 
+#include <algorithm>
 #include <array>
 
 #include "Common/GlobalDef.h"
@@ -12,15 +13,9 @@ namespace tables {
 
 namespace {
 
-// The action buttons in the order of their places, each with the claim that it sends.
-struct ActionButton {
-    const char* object;
-    int claim;
-};
-constexpr ActionButton actionButtons[]{{"Cancel", 0}, {"Chi", 1}, {"Gang", 3}, {"Peng", 2}, {"Hu", 4}};
 constexpr Vector3 parked{3000, -186, 0};
 
-constexpr int chooserOptions = 3;
+constexpr int chiChoices = 3;
 constexpr double kongTilePlaces[]{-82.6, -27.1, 28.7, 84};
 
 // By their room, smallest first.
@@ -50,14 +45,16 @@ void addEffect(SceneObject& panel, const std::string& path, const std::string& t
     addLabel(panel, path, {}, text, 80).addComponent<Animation>(1.2);
 }
 
-SceneObject& addChooser(SceneObject& panel, const std::string& name, double width, double height) {
+SceneObject& addChooser(SceneObject& panel, const std::string& name, int options, double width,
+                        double height) {
     auto& chooser = hidden(panel.add(name, {60, -186, -40}));
     const double step = width + 15;
-    for (int option = 1; option <= chooserOptions; ++option) {
-        addSprite(chooser, std::to_string(option), {(option - 2) * step, 0, 0}, "button", width, height)
+    const double first = -step * (options - 1) / 2;
+    for (int option = 0; option < options; ++option) {
+        addSprite(chooser, std::to_string(option + 1), {first + option * step, 0, 0}, "button", width, height)
             .addComponent<Button>(width, height);
     }
-    addButton(chooser, "Cancel", {-1.5 * step - 75, 0, 0}, "取消");
+    addButton(chooser, "Cancel", {first - step / 2 - 75, 0, 0}, "取消");
     return chooser;
 }
 
@@ -70,37 +67,33 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     hidden(addTile(panel, "Jing1", {-675, 235, 0}));
     hidden(addTile(panel, "Jing2", {-625, 235, 0}));
 
-    constexpr std::array captions{"过", "吃", "杠", "碰", "胡"};
-    for (std::size_t i = 0; i < captions.size(); ++i) {
-        addButton(panel, actionButtons[i].object, parked, captions[i], 130);
+    for (const auto& button : profile.buttons) {
+        addButton(panel, button.object, parked, button.caption, 130);
     }
-    auto& chi = addChooser(panel, "ChiPanel", 160, 80);
-    for (int option = 1; option <= chooserOptions; ++option) {
+    auto& chi = addChooser(panel, "ChiPanel", chiChoices, 160, 80);
+    for (int option = 1; option <= chiChoices; ++option) {
         for (int tile = 1; tile <= 3; ++tile) {
             addTile(chi, numbered(std::to_string(option), tile), {(tile - 2) * 46.0, 0, 0});
         }
     }
-    addChooser(panel, "GangChosePanel", 240, 80);
+    addChooser(panel, "GangChosePanel", profile.gangChoices, 240, 80);
 
     hidden(addButton(panel, "game_Hint", {662, -160, 0}, "提示", 90, 48));
     constexpr std::array tipRoom{4, 8, 14, 34};
     for (std::size_t i = 0; i < tingTips.size(); ++i) {
-        hidden(panel.add(tingTips[i], {0, -110, 0})).addComponent<UIMJHuTip>(tipRoom[i]);
+        hidden(panel.add(tingTips[i], {0, profile.buttonPlaces.front().y + 40, 0}))
+            .addComponent<UIMJHuTip>(tipRoom[i]);
     }
     for (int slot = 1; slot <= profile.handSlots; ++slot) {
         auto& arrow = hidden(addLabel(panel, numbered("TingHuArrows", slot), {}, "▼", 24));
         arrow.addComponent<SwitchFontController>().Switch(0);
     }
 
-    addEffect(panel, "UITeXiao_Chi", "吃");
-    addEffect(panel, "UITeXiao_Peng", "碰");
-    addEffect(panel, "UITeXiao_Gang", "杠");
-    for (const auto* win : {"UITeXiao_Hu", "UITeXiao_Hu2", "UITeXiao_Hu3", "UITeXiao_Hu4"}) {
-        addEffect(panel, win, "胡");
+    for (const auto& [code, effect] : profile.effects) {
+        for (const auto& object : effect.objects) {
+            addEffect(panel, object, effect.caption);
+        }
     }
-    addEffect(panel, "UITeXiao_ZiMo", "自摸");
-    addEffect(panel, "UITeXiao_GangShangHua", "杠上开花");
-    addEffect(panel, "UITeXiao_Guo", "过");
     addEffect(panel, "UITeXiao_ShuangXiang", "双响");
     addEffect(panel, "UITeXiao_SanXiang", "三响");
     addEffect(panel, "UITeXiao_DuoXiang", "多响");
@@ -126,16 +119,16 @@ UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
       chuPaiTextAnim(panel.getItem("Text_Anim_UILabel")),
       profile_(profile),
       kongScores_(4) {
-    for (const auto& [object, claim] : actionButtons) {
-        ScriptHelper::AddClick(panel.need(object), [this, code = claim] {
+    for (const auto& button : profile.buttons) {
+        ScriptHelper::AddClick(panel.need(button.object), [this, choice = button.choice] {
             HideControl();
             if (auto* game = currentGame()) {
-                game->onUIControlCallback(code);
+                game->onUIControlCallback(choice);
             }
         });
     }
-    bindChooser("ChiPanel", &UIFXMJ::OnChoseChi, &UIFXMJ::OnHideChiChose);
-    bindChooser("GangChosePanel", &UIFXMJ::OnChoseGang, &UIFXMJ::OnHideGangChose);
+    bindChooser("ChiPanel", chiChoices, &UIFXMJ::OnChoseChi, &UIFXMJ::OnHideChiChose);
+    bindChooser("GangChosePanel", profile.gangChoices, &UIFXMJ::OnChoseGang, &UIFXMJ::OnHideGangChose);
     ScriptHelper::AddPress(panel.getItem("game_Hint"),
                            [this](bool pressed) { OnClickGameHintButton(pressed); });
     HideTingPai();
@@ -150,30 +143,27 @@ void UIFXMJ::SetMagicCard(const std::vector<int>& tiles) {
         if (const auto corner = scriptPanel.getItem("Jing" + std::to_string(i + 1))) {
             corner->SetActive(i < tiles.size());
             if (i < tiles.size()) {
-                corner->get<MahjongCardSprite>()->ChangeSprite(tiles[i] - 1);
+                showTile(corner, tiles[i]);
             }
         }
     }
 }
 
-void UIFXMJ::ShowControl(bool showHu, bool showPeng, bool showGang, bool showChi) {
-    const bool offered[]{true, showChi, showGang, showPeng, showHu};
+void UIFXMJ::showTile(const Ref<SceneObject>& place, int tile) const {
+    place->get<MahjongCardSprite>()->tileName = profile_.m_cbCardDataArray.at(tile);
+}
+
+void UIFXMJ::ShowControl(int claims) {
     auto place = profile_.buttonPlaces.begin();
-    for (std::size_t i = 0; i < std::size(actionButtons); ++i) {
-        if (offered[i]) {
-            scriptPanel.need(actionButtons[i].object)->localPosition = *place++;
-        }
+    for (const auto& button : profile_.buttons) {
+        const bool offered = claims & button.claims && place != profile_.buttonPlaces.end();
+        scriptPanel.need(button.object)->localPosition = offered ? *place++ : parked;
     }
 }
 
-void UIFXMJ::HideControl() {
-    for (const auto& button : actionButtons) {
-        scriptPanel.need(button.object)->localPosition = parked;
-    }
-}
-
-void UIFXMJ::bindChooser(const std::string& panel, void (UIFXMJ::*choose)(int), void (UIFXMJ::*close)()) {
-    for (int option = 1; option <= chooserOptions; ++option) {
+void UIFXMJ::bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int),
+                         void (UIFXMJ::*close)()) {
+    for (int option = 1; option <= options; ++option) {
         ScriptHelper::AddClick(scriptPanel.getItem(numbered(panel, option)),
                                [this, choose, option] { (this->*choose)(option); });
     }
@@ -190,14 +180,14 @@ void UIFXMJ::closeChooser(const std::string& panel) {
 
 void UIFXMJ::OnShowChiChose(const std::vector<ChiType>& chiTypes) {
     ChiChoseData = chiTypes;
-    for (int option = 1; option <= chooserOptions; ++option) {
+    for (int option = 1; option <= chiChoices; ++option) {
         const auto choice = scriptPanel.need(numbered("ChiPanel", option));
         choice->SetActive(option <= static_cast<int>(chiTypes.size()));
         if (choice->activeSelf()) {
             const auto& chi = chiTypes[option - 1];
             int place = 0;
             for (const int tile : {chi.card1, chi.card2, chi.card3}) {
-                choice->find(std::to_string(++place))->get<MahjongCardSprite>()->ChangeSprite(tile - 1);
+                showTile(choice->find(std::to_string(++place)), tile);
             }
         }
     }
@@ -208,7 +198,7 @@ void UIFXMJ::OnChoseChi(int index) {
     auto* game = currentGame();
     if (game && index <= static_cast<int>(ChiChoseData.size())) {
         const auto chi = ChiChoseData[index - 1];
-        game->onUIControlCallback(1, chi.cbActionCard, chi.cbActionMask);
+        game->onUIControlCallback(ChoiceChi, chi.cbActionCard, chi.cbActionMask);
     }
     OnHideChiChose();
 }
@@ -217,21 +207,23 @@ void UIFXMJ::OnHideChiChose() {
     closeChooser("ChiPanel");
 }
 
-void UIFXMJ::OnShowGangChose(const std::vector<int>& tiles) {
-    GangChoseData = tiles;
-    for (int option = 1; option <= chooserOptions; ++option) {
+void UIFXMJ::OnShowGangChose(const std::vector<GangOption>& options) {
+    GangChoseData = options;
+    for (int option = 1; option <= profile_.gangChoices; ++option) {
         const auto choice = scriptPanel.need(numbered("GangChosePanel", option));
-        choice->SetActive(option <= static_cast<int>(tiles.size()));
+        choice->SetActive(option <= static_cast<int>(options.size()));
         choice->destroyChildren();
-        if (choice->activeSelf()) {
-            const auto tile = static_cast<std::size_t>(tiles[option - 1]);
-            for (const double x : kongTilePlaces) {
-                auto& model = ResourceManager::LoadGameObject(*choice, profile_.m_cbCardDataArray[tile]);
-                model.localPosition = {x, 0, 0};
-                model.localEulerAngles = {-90, 180, 0};
-                model.localScale = {1800, 1800, 1800};
-                model.layer = 5;
-            }
+        if (!choice->activeSelf()) {
+            continue;
+        }
+        const auto& [tile, claim, shown] = options[option - 1];
+        const auto tiles = shown.empty() ? std::vector<int>(std::size(kongTilePlaces), tile) : shown;
+        for (std::size_t i = 0; i < tiles.size(); ++i) {
+            auto& model = ResourceManager::LoadGameObject(*choice, profile_.m_cbCardDataArray.at(tiles[i]));
+            model.localPosition = {kongTilePlaces[i], 0, 0};
+            model.localEulerAngles = {-90, 180, 0};
+            model.localScale = {1800, 1800, 1800};
+            model.layer = 5;
         }
     }
     show("GangChosePanel", true);
@@ -240,7 +232,8 @@ void UIFXMJ::OnShowGangChose(const std::vector<int>& tiles) {
 void UIFXMJ::OnChoseGang(int index) {
     auto* game = currentGame();
     if (game && index <= static_cast<int>(GangChoseData.size())) {
-        game->onUIControlCallback(3, GangChoseData[index - 1]);
+        const auto chosen = GangChoseData[index - 1];
+        game->onUIControlCallback(ChoiceGang, chosen.tile, chosen.claim);
     }
     OnHideGangChose();
 }
@@ -308,25 +301,24 @@ void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
 }
 
 void UIFXMJ::ShowUIAnim(int animType, int viewSeat, int wChairID) {
-    const auto view = static_cast<std::size_t>(viewSeat);
-    for (const auto& effect : profile_.effects) {
-        if (effect.code == animType) {
-            const auto& object = effect.objects.size() > view ? effect.objects[view] : effect.objects.front();
-            game().PlayAudio(wChairID, effect.clip);
-            playEffectAt(object, viewSeat);
-        }
+    const auto found = profile_.effects.find(animType);
+    if (found != profile_.effects.end()) {
+        const auto& objects = found->second.objects;
+        const auto view = static_cast<std::size_t>(viewSeat);
+        game().PlayAudio(wChairID, found->second.clip);
+        playEffectAt(objects.size() > view ? objects[view] : objects.front(), viewSeat);
     }
 }
 
 void UIFXMJ::PlayDuoHu(int count, int viewSeat) {
     const auto& effects = profile_.duoHuEffects;
-    if (count != 2 && count != 3) {
+    if (count < 2) {
         return;
     }
     if (effects.size() == 1) {
         playEffectAt(effects.front(), viewSeat);
     } else {
-        playEffect(effects.at(count - 2), effectClip);
+        playEffect(effects.at(std::min<std::size_t>(count, 3) - 2), effectClip);
     }
 }
 
@@ -341,7 +333,7 @@ void UIFXMJ::PlayQianghuaHupai() {
     }
 }
 
-void UIFXMJ::ShowGangScoreAnim(int slot, int score) {
+void UIFXMJ::ShowGangScoreAnim(int slot, std::int64_t score) {
     auto& scores = kongScores_[slot];
     scores.waiting.push_back(score);
     if (!World::current().scheduler.running(scores.sequence)) {
@@ -352,15 +344,15 @@ void UIFXMJ::ShowGangScoreAnim(int slot, int score) {
 Coroutine UIFXMJ::playGangScores(int slot) {
     auto& waiting = kongScores_[slot].waiting;
     while (!waiting.empty()) {
-        const int score = waiting.front();
+        const auto score = waiting.front();
         waiting.pop_front();
         PlayGangScoreAnim(slot, score);
         co_await WaitForSeconds(1.3);
     }
 }
 
-void UIFXMJ::PlayGangScoreAnim(int slot, int score) {
-    if (const auto shown = seatItem(slot, "UITeXiao_Gang_Fen")) {
+void UIFXMJ::PlayGangScoreAnim(int slot, std::int64_t score) {
+    if (const auto shown = seatItem(slot, "UITeXiao_Gang_Fen"); shown && profile_.floatsGangScores) {
         const auto text = shown->find("Text");
         text->get<SwitchFontController>()->Switch(score > 0 ? 0 : 1);
         text->get<Label>()->text = (score > 0 ? "+" : "") + std::to_string(score);

@@ -22,6 +22,15 @@ struct ChiType {
     bool operator==(const ChiType&) const = default;
 };
 
+// A kong that the own hand can make, with its claim where the server names it, and the tiles shown for the
+// choice if they aren't four of it.
+struct GangOption {
+    int tile = 0;
+    int claim = 0;
+    std::vector<int> tiles{};
+    bool operator==(const GangOption&) const = default;
+};
+
 // The mahjong table screen: on the shared frame the action buttons with their choosers, the ting aids, the
 // effects and kong scores at the seats, the wall's count and the wild tiles' corner.
 class UIFXMJ : public UITable {
@@ -41,12 +50,12 @@ class UIFXMJ : public UITable {
     // The wild tiles in the corner; none hides it.
     void SetMagicCard(const std::vector<int>& tiles);
 
-    // Action buttons: cancel first, then those offered, each in the next free place.
-    void ShowControl(bool showHu, bool showPeng, bool showGang, bool showChi);
-    void HideControl();
+    // The action buttons of these claims, each in the next free place; none hides them all.
+    void ShowControl(int claims);
+    void HideControl() { ShowControl(WIK_NULL); }
     void OnShowChiChose(const std::vector<ChiType>& chiTypes);
     void OnHideChiChose();
-    void OnShowGangChose(const std::vector<int>& tiles);
+    void OnShowGangChose(const std::vector<GangOption>& options);
     void OnHideGangChose();
 
     // Ting aids
@@ -62,29 +71,33 @@ class UIFXMJ : public UITable {
     void ShowGameEndAnim();
     void PlayQianghuaHupai();
     void ReSetReadyPlayQH() { readyQiangHua = false; }
-    void ShowGangScoreAnim(int slot, int score);
+    void ShowGangScoreAnim(int slot, std::int64_t score);
 
     void onCoroutinesStopped() override;
 
+  protected:
+    const MahjongProfile& profile_;
+
   private:
     struct KongScores {
-        std::deque<int> waiting;
+        std::deque<std::int64_t> waiting;
         CoroutineHandle sequence;
     };
 
-    void bindChooser(const std::string& panel, void (UIFXMJ::*choose)(int), void (UIFXMJ::*close)());
+    void bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int),
+                     void (UIFXMJ::*close)());
     void closeChooser(const std::string& panel);
     void OnChoseChi(int index);
     void OnChoseGang(int index);
     void OnClickGameHintButton(bool pressed);
+    void showTile(const Ref<SceneObject>& place, int tile) const;
     void playEffect(const std::string& object, const std::string& clip);
     void playEffectAt(const std::string& object, int viewSeat);
-    void PlayGangScoreAnim(int slot, int score);
+    void PlayGangScoreAnim(int slot, std::int64_t score);
     Coroutine playGangScores(int slot);
 
-    const MahjongProfile& profile_;
     std::vector<ChiType> ChiChoseData;
-    std::vector<int> GangChoseData;
+    std::vector<GangOption> GangChoseData;
     Slots<KongScores> kongScores_;
     bool readyQiangHua = false;
 };

@@ -27,9 +27,9 @@ ExtraScreens extraScreen() {
             .drop = [] { World::current().drop<Screen>(); }};
 }
 
-// Registers a game for its kind: live table, replay and room panel. Live and Record are the shared
-// controllers or what a game derives from them. The profile must outlive the data.
-template <class Live = DODALogic, class Record = DODARecordLogic>
+// Registers a game for its kind: live table, replay and room panel. The screen is the shared one or what a
+// game derives from it. The profile must outlive the data.
+template <class Screen = UIFXMJ>
 void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
                      std::function<std::unique_ptr<MahjongGame>()> makeGame,
                      const std::vector<ExtraScreens>& extras = {}) {
@@ -42,7 +42,7 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     };
     table.createScreens = [&profile, extras](ScriptPanel& scriptPanel) {
         auto& world = World::current();
-        world.set<UITable>(std::make_unique<UIFXMJ>(scriptPanel, profile));
+        world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
         world.set(std::make_unique<UIFXMJSettlement>(scriptPanel));
         world.set(std::make_unique<UIFXMJOver>(scriptPanel));
         for (const auto& extra : extras) {
@@ -58,8 +58,8 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
         world.drop<UIFXMJSettlement>();
         world.drop<UITable>();
     };
-    table.live = [makeGame] { return std::make_unique<Live>(makeGame()); };
-    table.record = [makeGame] { return std::make_unique<Record>(makeGame()); };
+    table.live = [makeGame] { return std::make_unique<DODALogic>(makeGame()); };
+    table.record = [makeGame] { return std::make_unique<DODARecordLogic>(makeGame()); };
     registerTable(data, profile.kind, table);
     registerRoomPanel(data, profile);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Engine/Scene.h"
@@ -11,6 +12,7 @@ struct TingTile {
     int card = 0;
     int times = 0;
     int left = 0;
+    std::string name{};
 };
 
 // A panel of winning tiles with room for some number of them.

@@ -1,0 +1,79 @@
+#include "Games/Mahjong/MahjongGame.h"
+
+#include "Games/Mahjong/DODALogic.h"
+
+namespace tables {
+
+DODALogic* MahjongPart::live() const {
+    return dynamic_cast<DODALogic*>(table);
+}
+
+GameStart MahjongGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    const bool record = table->isRecordMode();
+    const int players = table->GAME_PLAYER;
+    const auto readChair = [&] {
+        return record && profile.recordChairBytes ? reader.chairByte(players) : reader.chair(players);
+    };
+    GameStart start;
+    start.dice_1 = reader.count(6);
+    start.dice_2 = reader.count(6);
+    start.wbankerUser = readChair();
+    start.wCurrentUser = readChair();
+    start.cbUserAction = record ? WIK_NULL : profile.codes.read(reader);
+    start.cbMagicIndex = profile.startTile ? reader.tile(profile.MAX_INDEX()) : 0;
+    for (const int chair : chairs) {
+        start.cbCardDatas[chair] = Slots<int>(reader.tiles(profile.handSlots, profile.MAX_INDEX()));
+    }
+    reader.readByte();  // the server's wall count; the table counts for itself
+    start.cbOutCardTime = reader.readByte();
+    start.cbOperateTime = reader.readByte();
+    return start;
+}
+
+GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
+    constexpr int mostDiscards = 60;
+    const int highest = profile.MAX_INDEX();
+    const int players = table->GAME_PLAYER;
+    GameSceneInfo scene;
+    scene.seats.resize(players);
+
+    scene.wBankerUser = reader.chair(players);
+    scene.wCurrentUser = reader.chair(players);
+    scene.cbMagicIndex = profile.sceneTile ? reader.tile(highest) : 0;
+    scene.cbLeftCardCount = reader.count(profile.totalCard);
+    for (auto& seat : scene.seats) {
+        seat.trustee = reader.readBoolean();
+    }
+    scene.wOutCardUser = reader.chair(players);
+    scene.cbOutCardData = reader.tile(highest);
+    for (auto& seat : scene.seats) {
+        seat.discards.resize(reader.count(mostDiscards));
+    }
+    for (auto& seat : scene.seats) {
+        const auto laid = seat.discards.size();
+        seat.discards = reader.tiles(mostDiscards, highest);
+        seat.discards.resize(laid);
+    }
+    reader.readByte();  // the hand's size; its empty places say the same
+    scene.cbCardData = reader.tiles(profile.handSlots, highest);
+    scene.cbSendCardData = reader.tile(highest);
+    reader.skip(players);  // the melds' numbers
+    for (auto& seat : scene.seats) {
+        seat.melds = readMelds(reader, players, profile);
+    }
+    reader.skip(profile.sceneTingBytes);
+    scene.MagicIndex = readMagicIndex(reader);
+    scene.cbOutCardTime = reader.readByte();
+    scene.cbOperateTime = reader.readByte();
+
+    reader.skip(2 * players);  // wins so far
+    for (auto& seat : scene.seats) {
+        seat.score = profile.wideSceneScores ? reader.readLong() : reader.readInt();
+    }
+    for (auto& seat : scene.seats) {
+        seat.operateTypes = profile.codes.read(reader);
+    }
+    return scene;
+}
+
+}  // namespace tables
