@@ -165,7 +165,7 @@ std::string seatText(int viewSeat) {
         standing.pop_back();
         raised = hand->GetSelectIndex() ? hand->slots()[hand->GetSelectIndex()] : "";
     }
-    open.push_back(hand->huCard());
+    open.insert(open.end(), hand->huCards().begin(), hand->huCards().end());
     for (const auto& meld : hand->melds()) {
         std::vector<std::string> tiles;
         for (const auto& tile : meld.tiles) {

@@ -298,6 +298,15 @@ void Face::Painter::tile(const TilePlace& place) {
                          }),
             place.at);
     }
+    if (place.shaded) {
+        put(face_.cached(key("shade", w, h),
+                         [&] {
+                             Picture dark(w, h);
+                             dark.box(dark.all(), radius, {0, 0, 0, 110});
+                             return dark.take();
+                         }),
+            place.at);
+    }
     if (place.marked) {
         put(face_.cached(key("mark", w, h),
                          [&] {

@@ -57,10 +57,20 @@ struct Row {
 
 void MahjongCardController::SetCard(int slot, const std::string& tileName, bool /*animate*/) {
     slots_[slot] = tileName;
+    greyed_.erase(slot);
 }
 
 void MahjongCardController::GetCard(const std::string& tileName) {
-    slots_[drawSlot()] = tileName;
+    SetCard(drawSlot(), tileName, true);
+}
+
+void MahjongCardController::SetMaterial(int slot, int material) {
+    constexpr int grey = 2;
+    if (material == grey) {
+        greyed_.insert(slot);
+    } else {
+        greyed_.erase(slot);
+    }
 }
 
 void MahjongCardController::SendCard(double /*seconds*/) {
@@ -105,6 +115,16 @@ void MahjongCardController::ShowOperateAnimation(const std::string& tile1, const
     melds_.push_back(std::move(meld));
 }
 
+void MahjongCardController::ShowOperateAnimationFour(const std::vector<std::string>& tiles, int direction,
+                                                     int type) {
+    melds_.push_back({tiles, direction, type, false});
+}
+
+void MahjongCardController::ClearHandCard() {
+    slots_ = Slots<std::string>(drawSlot());
+    greyed_.clear();
+}
+
 void MahjongCardController::ResetCard() {
     for (int slot = 1; slot <= slots_.size(); ++slot) {
         slots_[slot] = slot <= standing() ? "W1" : "";
@@ -137,7 +157,8 @@ void MahjongCardController::ResetAll() {
     ClearHandCard();
     ClearXiaoHuCard();
     melds_.clear();
-    huCard_.clear();
+    huCards_.clear();
+    laidDown_ = false;
     taken_ = 0;
     selected_ = 0;
     hidden_ = 0;
@@ -184,12 +205,13 @@ std::vector<TilePlace> MahjongCardController::places() const {
         tile.marked = marked(tile.name);
         if (!laidOpen_) {
             tile.slot = slot;
+            tile.shaded = laidDown_ || greyed_.contains(slot);
             tile.at.y += slot == selected_ ? raise : 0;
         }
     }
-    if (!huCard_.empty()) {
+    for (const auto& name : huCards_) {
         row.end = std::max(row.end, apart);
-        row.add(huCard_, layout.width, layout.height).highlighted = true;
+        row.add(name, layout.width, layout.height).highlighted = true;
     }
 
     const double size = std::min(1.0, layout.length / std::max(row.end, 1.0));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -33,6 +34,8 @@ class MahjongCardController : public Component {
 
     void SetCard(int slot, const std::string& tileName, bool animate);
     void GetCard(const std::string& tileName);
+    // Greys the slot's tile with 2, until the slot is set anew.
+    void SetMaterial(int slot, int material);
     // The drawn tile, or the last of the standing ones, leaves the hand; its way is the discard area's to
     // show.
     void SendCard(double seconds);
@@ -45,15 +48,20 @@ class MahjongCardController : public Component {
     // Lays a meld down: a kong with its fourth tile, an added kong on the peng that it grew from.
     void ShowOperateAnimation(const std::string& tile1, const std::string& tile2, const std::string& tile3,
                               int direction, int type, bool animate);
+    void ShowOperateAnimationFour(const std::vector<std::string>& tiles, int direction, int type);
     // Stands as many hidden tiles up as the melds leave.
     void ResetCard();
     void ChangeOperateCardsMaterial(const std::string& tileName, int material);
 
-    void ShowHuCard(const std::string& tileName) { huCard_ = tileName; }
+    // Lays the hand's tiles down with their backs up, or stands them again.
+    void TingPaiChange(bool laidDown) { laidDown_ = laidDown; }
+
+    // A tile beside the hand, the winning one above all.
+    void ShowHuCard(const std::string& tileName) { huCards_.push_back(tileName); }
     // The hand laid open: its tiles by place, from 1, seen once it is played.
     void ClearXiaoHuCard();
     void SetXiaoHuCard(int place, const std::string& tileName);
-    void ClearHandCard() { slots_ = Slots<std::string>(drawSlot()); }
+    void ClearHandCard();
     void PlayXiaoHu() { laidOpen_ = true; }
 
     void ClearSecondCardName() { marked_.clear(); }
@@ -72,7 +80,8 @@ class MahjongCardController : public Component {
     int drawSlot() const { return slots_.size(); }
     int hiddenSlot() const { return hidden_; }
     const std::vector<Meld>& melds() const { return melds_; }
-    const std::string& huCard() const { return huCard_; }
+    const std::vector<std::string>& huCards() const { return huCards_; }
+    bool laidDown() const { return laidDown_; }
     const std::vector<std::string>& openTiles() const { return open_; }
     bool laidOpen() const { return laidOpen_; }
     bool marked(const std::string& tileName) const;
@@ -89,9 +98,11 @@ class MahjongCardController : public Component {
     int hidden_ = 0;
     std::vector<Meld> melds_;
     std::vector<std::string> marked_;
-    std::string huCard_;
+    std::vector<std::string> huCards_;
     std::vector<std::string> open_;
     bool laidOpen_ = false;
+    bool laidDown_ = false;
+    std::set<int> greyed_;  // slots
 };
 
 }  // namespace tables

@@ -19,6 +19,7 @@ struct TilePlace {
     int slot = 0;  // the own hand's place, for a touch
     bool highlighted = false;
     bool marked = false;
+    bool shaded = false;  // can't be played
 
     double spanX() const { return turn % 2 ? height : width; }
     double spanY() const { return turn % 2 ? width : height; }
