@@ -1,4 +1,5 @@
 #include "App/TableScript.h"
+#include "App/Games.h"
 
 #include <gtest/gtest.h>
 
@@ -156,6 +157,9 @@ TEST_F(TableScriptTest, AnswersTheTileThatThePlayerDiscards) {
 }
 
 TEST(MessageFields, NameTilesAndCardsAndRepeatTheAnswer) {
+    World world;
+    const World::Scope scope(world);
+    startLayer();
     const std::vector<std::string> fields{"B:W5,EA,H10,SA,joker,JOKER,0*2", "B:$1,$6,$3-", "W:$2"};
     EXPECT_EQ(messageBody(fields, {5, 2, 7, 8}),
               (Bytes{5, 28, 0x2A, 0x31, 0x4E, 0x4F, 0, 0, 5, 0, 7, 8, 2, 0}));

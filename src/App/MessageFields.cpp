@@ -5,18 +5,15 @@
 
 #include "App/ScriptWords.h"
 #include "Games/Cards/Card.h"
-#include "Shell/Table/TileWidgets.h"
+#include "Games/Table/TableLogic.h"
 #include "Shell/ZOzWriter.h"
 
 namespace tables {
 
 namespace {
 
-std::map<std::string, int> pieces() {
+std::map<std::string, int> cards() {
     std::map<std::string, int> named{{cardName(smallJoker), smallJoker}, {cardName(bigJoker), bigJoker}};
-    for (int tile = 1; !tileSpriteName(tile - 1).empty(); ++tile) {
-        named[tileSpriteName(tile - 1)] = tile;
-    }
     for (int suit = 0; suit < 4; ++suit) {
         for (int rank = 1; rank <= 13; ++rank) {
             named[cardName(suit * 16 + rank)] = suit * 16 + rank;
@@ -25,14 +22,20 @@ std::map<std::string, int> pieces() {
     return named;
 }
 
-int byteOf(const std::string& value) {
-    static const auto named = pieces();
-    const auto piece = named.find(value);
-    return piece == named.end() ? valueOf<std::uint8_t>(value) : piece->second;
+// A tile or card of the game, or of any while none is played.
+int byteOf(const std::string& value, int kind) {
+    static const auto common = cards();
+    for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
+        const auto piece = game.pieces.find(value);
+        if (piece != game.pieces.end() && (kind == 0 || kind == played)) {
+            return piece->second;
+        }
+    }
+    const auto card = common.find(value);
+    return card == common.end() ? valueOf<std::uint8_t>(value) : card->second;
 }
 
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
-    {"B", [](ZOzWriter& writer, const std::string& value) { writer.writeByte(byteOf(value)); }},
     {"T",
      [](ZOzWriter& writer, const std::string& value) { writer.writeBoolean(valueOf(value, 0, 1) == 1); }},
     {"W",
@@ -67,7 +70,9 @@ std::vector<std::string> resolve(const std::string& value, const Bytes& answered
 
 }  // namespace
 
-Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered) {
+Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered, int kind) {
+    const auto* table = TableLogic::getInstance();
+    kind = kind == 0 && table ? table->profile.kind : kind;
     ZOzWriter writer;
     for (const auto& field : fields) {
         const auto colon = field.find(':');
@@ -81,12 +86,17 @@ Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered)
             continue;
         }
         const auto found = widths.find(width);
-        if (found == widths.end()) {
+        const bool bytes = width == "B";
+        if (!bytes && found == widths.end()) {
             throw UnexpectedWord();
         }
         for (const auto& value : split(values, ',')) {
             for (const auto& resolved : resolve(value, answered)) {
-                found->second(writer, resolved);
+                if (bytes) {
+                    writer.writeByte(byteOf(resolved, kind));
+                } else {
+                    found->second(writer, resolved);
+                }
             }
         }
     }

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "App/Games.h"
 #include "App/MessageFields.h"
 #include "App/ScriptCommands.h"
 
@@ -16,9 +17,11 @@ Recorder::Recorder(int kind, const std::filesystem::path& file)
                      const int identifier = valueOf<std::uint16_t>(word());
                      add(identifier, fields());
                  }}}},
+      kind_(kind),
       scope_(world_),
-      script_(world_, file, std::istringstream(), {}),
-      kind_(kind) {}
+      script_(world_, file, std::istringstream(), {}) {
+    registerGames(data());
+}
 
 void Recorder::read(const std::string& line) {
     words_ = std::istringstream(line);
@@ -57,7 +60,7 @@ Bytes Recorder::fields() {
     while (!atEnd()) {
         const auto field = word();
         if (!writeWord(field, writer)) {
-            writer.writeBytes(messageBody({field}, {}));
+            writer.writeBytes(messageBody({field}, {}, kind_));
         }
     }
     return writer.bytes();

@@ -57,6 +57,8 @@ class Recorder {
     static int players() { return static_cast<int>(data().users.size()); }
     static User& userAt(int chair);
 
+    const int kind_;
+
   private:
     struct Round {
         std::vector<int> scores;
@@ -67,7 +69,6 @@ class Recorder {
     const World::Scope scope_;
     TableScript script_;
     std::istringstream words_;
-    const int kind_;
     std::vector<Round> rounds_;
 };
 

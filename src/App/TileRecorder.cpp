@@ -4,40 +4,51 @@
 #include <numeric>
 
 #include "App/MessageFields.h"
-#include "Games/Mahjong/MahjongProfile.h"
 #include "Games/Mahjong/Records.h"
-#include "Shell/Table/TileWidgets.h"
 
 namespace tables {
 
-namespace {
-enum Item { Start = 200, Discard = 203, Draw = 204, Claim = 205, GangScore = 206, End = 211 };
-}  // namespace
-
-TileRecorder::TileRecorder(int kind, const std::filesystem::path& file) : Recorder(kind, file) {
-    commands["round"] = {"and what each chair won", [this] { round(); }};
-    commands["hand"] = {"CHAIR and its 13 or 14 tiles", [this] { hand(); }};
-    commands["start"] = {"FIELDS", [this] { add(Start, fields()); }};
-    commands["0"] = {"draw W5 discard EA, or tail, chi, peng, gang", [this] { turn(); }};
-    commands["score"] = {"and what the kong earned each chair", [this] { score(); }};
-    commands["end"] = {"FIELDS", [this] { add(End, fields()); }};
+static const MahjongProfile& profileOf(int kind) {
+    const auto& profiles = World::current().single<MahjongProfiles>().byKind;
+    const auto game = profiles.find(kind);
+    if (game == profiles.end()) {
+        throw Impossible("no mahjong game has the kind " + std::to_string(kind));
+    }
+    return *game->second;
 }
 
-void TileRecorder::Seat::remove(int tile, int copies) {
+TileRecorder::TileRecorder(int kind, const std::filesystem::path& file)
+    : Recorder(kind, file), profile_(profileOf(kind)) {
+    commands["round"] = {"and what each chair won", [this] { round(); }};
+    commands["hand"] = {"CHAIR and its tiles", [this] { hand(); }};
+    commands["start"] = {"FIELDS", [this] { add(profile_.recordItems.start, fields()); }};
+    commands["0"] = {"draw W5 discard EA, or tail, chi, peng, gang", [this] { turn(); }};
+    commands["score"] = {"and what the kong earned each chair", [this] { score(); }};
+    commands["end"] = {"FIELDS", [this] { add(profile_.recordItems.end, fields()); }};
+}
+
+bool TileRecorder::Seat::remove(int tile, int copies) {
     if (drawn) {
         standing.push_back(std::exchange(drawn, 0));
     }
     std::sort(standing.begin(), standing.end());
     const auto [first, last] = std::equal_range(standing.begin(), standing.end(), tile);
-    if (last - first < copies) {
-        throw Impossible("there are too few " + tileSpriteName(tile - 1) + " in the hand");
+    const bool held = last - first >= copies;
+    if (held) {
+        standing.erase(first, first + copies);
     }
-    standing.erase(first, first + copies);
+    return held;
+}
+
+void TileRecorder::remove(int tile, int copies) {
+    if (!seat().remove(tile, copies)) {
+        throw Impossible("there are too few " + name(tile) + " in the hand");
+    }
 }
 
 int TileRecorder::tile() {
-    const int tile = messageBody({"B:" + word()}, {}).front();
-    if (tileSpriteName(tile - 1).empty()) {
+    const int tile = messageBody({"B:" + word()}, {}, kind_).front();
+    if (tile == 0 || tile > profile_.MAX_INDEX()) {
         throw UnexpectedWord();
     }
     return tile;
@@ -46,7 +57,7 @@ int TileRecorder::tile() {
 int TileRecorder::newTile() {
     const int next = tile();
     if (++seen_[next] > 4) {
-        throw Impossible("this would be the fifth " + tileSpriteName(next - 1));
+        throw Impossible("this would be the fifth " + name(next));
     }
     return next;
 }
@@ -83,10 +94,9 @@ bool TileRecorder::writeWord(const std::string& word, ZOzWriter& writer) {
 }
 
 void TileRecorder::writeHands(ZOzWriter& writer) const {
-    constexpr std::size_t standing = 13;
     for (const auto& seat : seats_) {
         auto slots = seat.standing;
-        slots.resize(standing);
+        slots.resize(static_cast<std::size_t>(profile_.handSlots) - 1);
         slots.push_back(seat.drawn);
         for (const int tile : slots) {
             writer.writeByte(tile);
@@ -95,12 +105,12 @@ void TileRecorder::writeHands(ZOzWriter& writer) const {
 }
 
 void TileRecorder::writeMelds(ZOzWriter& writer) const {
-    constexpr std::size_t most = 4;
     for (const auto& seat : seats_) {
         auto melds = seat.melds;
-        melds.resize(most);
+        melds.resize(static_cast<std::size_t>(profile_.meldPlaces));
         for (const auto& meld : melds) {
-            writer.writeByte(meld.cbWeaveKind);
+            const int code = profile_.codes.codeOf(meld.cbWeaveKind);
+            profile_.codes.bytes == 1 ? writer.writeByte(code) : writer.writeUShort(code);
             writer.writeByte(meld.cbCenterCard);
             writer.writeByte(meld.cbPublicCard);
             writer.writeUShort(meld.wProvideUser);
@@ -110,6 +120,16 @@ void TileRecorder::writeMelds(ZOzWriter& writer) const {
 
 void TileRecorder::addBytes(int item, std::initializer_list<int> bytes) {
     add(item, Bytes(bytes.begin(), bytes.end()));
+}
+
+void TileRecorder::addClaim(int provider, int tile, int kind) {
+    const int code = profile_.codes.codeOf(kind);
+    Bytes fields{static_cast<std::uint8_t>(turn_), static_cast<std::uint8_t>(provider),
+                 static_cast<std::uint8_t>(tile), static_cast<std::uint8_t>(code)};
+    if (profile_.codes.bytes == 2) {
+        fields.push_back(static_cast<std::uint8_t>(code >> 8));
+    }
+    add(profile_.recordItems.operate, fields);
 }
 
 void TileRecorder::round() {
@@ -122,9 +142,8 @@ void TileRecorder::round() {
 }
 
 void TileRecorder::hand() {
-    constexpr std::size_t standing = 13;
     turn_ = chair();
-    while (seat().standing.size() < standing) {
+    while (static_cast<int>(seat().standing.size()) < profile_.handSlots - 1) {
         seat().standing.push_back(newTile());
     }
     if (!atEnd()) {
@@ -138,7 +157,7 @@ void TileRecorder::score() {
     for (const int score : wonScores()) {
         writer.writeInt(score);
     }
-    add(GangScore, writer.bytes());
+    add(profile_.recordItems.gangScore, writer.bytes());
 }
 
 void TileRecorder::turn() {
@@ -163,7 +182,7 @@ void TileRecorder::take(bool tail) {
     }
     discarded_ = 0;
     seat().drawn = newTile();
-    addBytes(Draw, {turn_, seat().drawn, tail});
+    addBytes(profile_.recordItems.sendCard, {turn_, seat().drawn, tail});
 }
 
 void TileRecorder::discard() {
@@ -172,8 +191,8 @@ void TileRecorder::discard() {
     }
     discarded_ = tile();
     discarder_ = turn_;
-    seat().remove(discarded_);
-    addBytes(Discard, {turn_, discarded_});
+    remove(discarded_);
+    addBytes(profile_.recordItems.outCard, {turn_, discarded_});
 }
 
 int TileRecorder::claimable() const {
@@ -188,11 +207,11 @@ void TileRecorder::chi() {
     const int claimed = claimable();
     const std::vector<int> own{tile(), tile()};
     for (const int kind : {WIK_LEFT, WIK_CENTER, WIK_RIGHT}) {
-        auto sequence = meldTiles(kind, claimed, MahjongProfile().chiSteps);
+        auto sequence = meldTiles(kind, claimed, profile_.chiSteps);
         std::erase(sequence, claimed);
         if (std::is_permutation(sequence.begin(), sequence.end(), own.begin(), own.end())) {
-            seat().remove(own.front());
-            seat().remove(own.back());
+            remove(own.front());
+            remove(own.back());
             return claim(kind);
         }
     }
@@ -200,7 +219,7 @@ void TileRecorder::chi() {
 }
 
 void TileRecorder::peng() {
-    seat().remove(claimable(), 2);
+    remove(claimable(), 2);
     claim(WIK_PENG);
 }
 
@@ -212,7 +231,7 @@ void TileRecorder::gang() {
         if (four != claimable()) {
             throw Impossible("the last discard is another tile");
         }
-        seat().remove(four, 3);
+        remove(four, 3);
         return claim(WIK_BU_GANG);
     }
     const auto peng = std::find_if(melds.begin(), melds.end(), [four](const WeaveItem& meld) {
@@ -220,20 +239,20 @@ void TileRecorder::gang() {
     });
     const bool added = peng != melds.end();
     const int kind = added ? WIK_BU_GANG : WIK_AN_GANG;
-    seat().remove(four, added ? 1 : 4);
+    remove(four, added ? 1 : 4);
     if (added) {
         peng->cbWeaveKind = kind;
     } else {
         melds.push_back({kind, four, four, turn_});
     }
-    addBytes(Claim, {turn_, turn_, four, kind});
+    addClaim(turn_, four, kind);
 }
 
 // The last discard becomes a meld.
 void TileRecorder::claim(int kind) {
     const int claimed = std::exchange(discarded_, 0);
     seat().melds.push_back({kind, claimed, claimed, discarder_});
-    addBytes(Claim, {turn_, discarder_, claimed, kind});
+    addClaim(discarder_, claimed, kind);
 }
 
 }  // namespace tables

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "App/Recorder.h"
-#include "Games/Mahjong/WeaveItem.h"
+#include "Games/Mahjong/MahjongProfile.h"
 
 namespace tables {
 
@@ -17,8 +17,8 @@ class TileRecorder : public Recorder {
         std::vector<WeaveItem> melds;
 
         bool hasToDiscard() const { return (standing.size() + (drawn ? 1 : 0)) % 3 == 2; }
-        // What remains stands in order.
-        void remove(int tile, int copies = 1);
+        // What remains stands in order. False when there are too few.
+        bool remove(int tile, int copies);
     };
 
     bool writeWord(const std::string& word, ZOzWriter& writer) override;
@@ -26,6 +26,7 @@ class TileRecorder : public Recorder {
     void writeMelds(ZOzWriter& writer) const;
 
     int tile();
+    void remove(int tile, int copies = 1);
     int newTile();
     std::vector<int> wonScores();
 
@@ -46,8 +47,12 @@ class TileRecorder : public Recorder {
     void claim(int kind);
 
     void addBytes(int item, std::initializer_list<int> bytes);
+    void addClaim(int provider, int tile, int kind);
     Seat& seat() { return seats_.at(turn_); }
 
+    const std::string& name(int tile) const { return profile_.m_cbCardDataArray.at(tile); }
+
+    const MahjongProfile& profile_;
     std::vector<Seat> seats_;  // by chair
     std::map<int, int> seen_;  // copies of each tile
     int turn_ = 0;             // the chair whose it is

@@ -45,12 +45,13 @@ struct GoldenServerInfo {
 class ScriptPanel;
 
 // What a game registers for a kind: how its scene is built, which screens its panel holds, its controller's
-// entry and how its single instances are dropped.
+// entry and how its single instances are dropped; and how texts call its tiles or cards.
 struct GameEntry {
     std::function<void(SceneObject& scene)> buildScene;
     std::function<void(ScriptPanel& scriptPanel)> createScreens;
     std::function<void()> Init;
     std::function<void()> onRelease;
+    std::map<std::string, int> pieces{};
 };
 
 // The session's data: the own user, the users at the table, the room, and the games by kind.

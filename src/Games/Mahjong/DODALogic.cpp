@@ -264,7 +264,9 @@ std::vector<ChiType> DODALogic::calculateChiType(int tile) {
     for (const int kind : kinds) {
         const auto tiles = meldTiles(kind, tile, mahjong.chiSteps);
         const bool held = std::all_of(tiles.begin(), tiles.end(), [&](int needed) {
-            return needed == tile || std::find(cards.begin(), cards.end(), needed) != cards.end();
+            const bool wild = std::ranges::count(MagicIndex, needed) > 0;
+            return needed == tile || ((mahjong.wildsInChi || !wild) &&
+                                      std::find(cards.begin(), cards.end(), needed) != cards.end());
         });
         if (held) {
             types.push_back({tile, kind, tiles[0], tiles[1], tiles[2]});

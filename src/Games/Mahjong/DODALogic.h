@@ -64,6 +64,7 @@ class DODALogic : public MahjongTable {
     void Vibrate() override;
 
     // For the game's own messages: the shared steps behind the common ones.
+    void onUserOutCard(ZOzReader& reader);
     void onSendCard(ZOzReader& reader);
     void onHandleOperate(const Operation& operation);
     void calculatePlayedCards(const std::vector<int>& tiles);
@@ -89,7 +90,6 @@ class DODALogic : public MahjongTable {
     std::string soundSet() const override;
 
     void onGameStart(ZOzReader& reader);
-    void onUserOutCard(ZOzReader& reader);
     void onOperateNotify(ZOzReader& reader);
     void onOperateResult(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);

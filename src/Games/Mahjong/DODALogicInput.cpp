@@ -162,6 +162,7 @@ Coroutine DODALogic::Countdown() {
 
 void DODALogic::Vibrate() {
     if (World::current().preferences.GetFloat(vibratePlayerPrefs, 1) >= 0.5) {
+        PlayAudio(mahjong.urgeClip);
         ScriptHelper::Vibrate();
     }
 }

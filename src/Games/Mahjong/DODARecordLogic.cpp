@@ -1,5 +1,6 @@
 #include "Games/Mahjong/DODARecordLogic.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "Games/Mahjong/UIFXMJ.h"
@@ -25,6 +26,12 @@ void DODARecordLogic::InitObj() {
                   {numbers.end, handler(&DODARecordLogic::onRecordEnd)}});
     player_.emplace(*this, screen().scriptPanel, std::move(items));
     player_->start();
+}
+
+bool DODARecordLogic::holdsItem(int identifier) const {
+    return holds() && std::ranges::none_of(mahjongParts(), [identifier](const auto* part) {
+               return part->gathers.contains(identifier);
+           });
 }
 
 double DODARecordLogic::onGameStart(ZOzReader& reader) {

@@ -18,6 +18,7 @@ class DODARecordLogic : public MahjongTable {
     bool knowsHand(int) const override { return true; }
 
     void onGameEventCallback(int, ZOzReader&) override {}
+    bool holdsItem(int identifier) const override;
     void checkRoundData() override;
     void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
 

@@ -31,7 +31,6 @@ GameStart MahjongGame::readGameStart(ZOzReader& reader, const std::vector<int>& 
 }
 
 GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
-    constexpr int mostDiscards = 60;
     const int highest = profile.MAX_INDEX();
     const int players = table->GAME_PLAYER;
     GameSceneInfo scene;
@@ -47,11 +46,11 @@ GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
     scene.wOutCardUser = reader.chair(players);
     scene.cbOutCardData = reader.tile(highest);
     for (auto& seat : scene.seats) {
-        seat.discards.resize(reader.count(mostDiscards));
+        seat.discards.resize(reader.count(profile.sceneDiscards));
     }
     for (auto& seat : scene.seats) {
         const auto laid = seat.discards.size();
-        seat.discards = reader.tiles(mostDiscards, highest);
+        seat.discards = reader.tiles(profile.sceneDiscards, highest);
         seat.discards.resize(laid);
     }
     reader.readByte();  // the hand's size; its empty places say the same

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 #include "Games/Mahjong/HuLogic.h"
 #include "Games/Mahjong/Records.h"
@@ -25,6 +26,8 @@ class MahjongPart : public TablePart {
     // between the rounds. Any other message comes to onGameEventCallback at once. An item gives its seconds.
     std::map<int, std::function<void(ZOzReader&)>> messages;
     std::map<int, std::function<double(ZOzReader&)>> items;
+    // Items that come in also while a sequence holds the table.
+    std::set<int> gathers;
 
     // The round's sequences are over, or given up: nothing of the part may go on.
     virtual void endSequences() {}

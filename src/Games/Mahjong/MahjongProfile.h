@@ -46,6 +46,7 @@ struct ClaimRules {
     // The first tile of the runs that WIK_LEFT, WIK_CENTER and WIK_RIGHT mean,
     // counted from the claimed one.
     std::array<int, 3> chiSteps{0, -1, -2};
+    bool wildsInChi = true;  // as what they are
     // Another player's concealed kong lies open when the server tells its tile.
     bool opensAnGang = false;
     // The server names the claim of each kong candidate.
@@ -68,6 +69,7 @@ struct RecordLayout {
     bool startTile = false;         // the start tells a tile before the hands, the wild one in most games
     bool recordChairBytes = false;  // a replayed start has its chairs in a byte each
     int recordHands = 0;            // hands in a replayed start, if not as many as players
+    int sceneDiscards = 60;         // places for each player's discards in the restore
     bool sceneTile = false;         // the restore tells a tile behind the current player
     int sceneTingBytes = 36;        // what the server thinks of the ting tiles
     bool wideSceneScores = false;   // 64 bits
@@ -113,6 +115,7 @@ struct RoundStyle {
     enum Dice { NoDice, DiceWithWall, DiceWithDeal } dice = NoDice;
     std::string diceClip;
     std::string dealClips = "1_13";
+    std::string urgeClip;  // sounds with each vibration
     double beforeFirstTurn = 0;
 
     // The end, in seconds: until the winners are shown, where it begins with the effect of a round that is
@@ -138,5 +141,10 @@ struct ReplayStyle {
 };
 
 struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundStyle, ReplayStyle {};
+
+// The profiles of the games that the World knows.
+struct MahjongProfiles {
+    std::map<int, const MahjongProfile*> byKind;
+};
 
 }  // namespace tables

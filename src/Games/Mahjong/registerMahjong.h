@@ -33,6 +33,7 @@ template <class Screen = UIFXMJ>
 void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
                      std::function<std::unique_ptr<MahjongGame>()> makeGame,
                      const std::vector<ExtraScreens>& extras = {}) {
+    auto& world = World::current();
     TableParts table;
     table.buildScene = [&profile, extras](SceneObject& scene) {
         buildMahjongScene(scene, profile);
@@ -40,8 +41,7 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
             extra.buildScene(*scene.find("UI"));
         }
     };
-    table.createScreens = [&profile, extras](ScriptPanel& scriptPanel) {
-        auto& world = World::current();
+    table.createScreens = [&world, &profile, extras](ScriptPanel& scriptPanel) {
         world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
         world.set(std::make_unique<UIFXMJSettlement>(scriptPanel));
         world.set(std::make_unique<UIFXMJOver>(scriptPanel));
@@ -49,8 +49,7 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
             extra.create(scriptPanel);
         }
     };
-    table.dropScreens = [extras] {
-        auto& world = World::current();
+    table.dropScreens = [&world, extras] {
         for (const auto& extra : extras) {
             extra.drop();
         }
@@ -60,6 +59,10 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     };
     table.live = [makeGame] { return std::make_unique<DODALogic>(makeGame()); };
     table.record = [makeGame] { return std::make_unique<DODARecordLogic>(makeGame()); };
+    for (int tile = 1; tile <= profile.MAX_INDEX(); ++tile) {
+        table.pieces[profile.m_cbCardDataArray[tile]] = tile;
+    }
+    world.single<MahjongProfiles>().byKind[profile.kind] = &profile;
     registerTable(data, profile.kind, table);
     registerRoomPanel(data, profile);
 }

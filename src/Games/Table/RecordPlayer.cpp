@@ -89,6 +89,9 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
         if (head.wIdentifier == itemNothing) {
             continue;
         }
+        while (table_.holdsItem(head.wIdentifier)) {
+            co_await WaitForSeconds(0.1);
+        }
         double seconds = 0;
         if (head.wIdentifier == itemRoom) {
             enterRoom(ReadPR_OpenRoomInfo(reader));

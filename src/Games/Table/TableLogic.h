@@ -106,6 +106,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     // Of those who played, also once they have left.
     void showScores();
     virtual void ResetAll() = 0;
+    // Whether a replay's next item has to wait for what the table still shows.
+    virtual bool holdsItem(int /*identifier*/) const { return false; }
 
     // The game's result screens.
     virtual bool settlementShown() const;

@@ -10,6 +10,7 @@ void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
     GameEntry entry;
     entry.buildScene = table.buildScene;
     entry.createScreens = table.createScreens;
+    entry.pieces = table.pieces;
     entry.onRelease = [&world, drop = table.dropScreens] {
         world.drop<TableLogic>();
         drop();

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
 
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptPanel.h"
@@ -15,6 +17,7 @@ struct TableParts {
     std::function<void()> dropScreens;
     std::function<std::unique_ptr<TableLogic>()> live;
     std::function<std::unique_ptr<TableLogic>()> record;
+    std::map<std::string, int> pieces{};  // its tiles or cards by name
 };
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table);
