@@ -31,7 +31,7 @@ class TableScreen : public testing::Test, protected Client {
     }
 
     SceneObject& build() {
-        buildMahjongScene(world.scene, profile);
+        buildMahjongScene(world.scene, profile, [](SceneObject&) {});
         return *world.scene.find("UI");
     }
     // The own user sits on chair 2.

@@ -14,7 +14,8 @@
 
 namespace tables {
 
-void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
+void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile,
+                       const std::function<void(SceneObject& panel)>& addToTable) {
     scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
     scene.add("AudioDictionariesPTH").addComponent<AudioDictionaries>();
 
@@ -43,6 +44,7 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile) {
 
     auto& panel = scene.add("UI");
     UIFXMJ::buildScene(panel, profile);
+    addToTable(panel);
     UIFXMJSettlement::buildScene(panel);
     UIFXMJOver::buildScene(panel);
 }

@@ -14,6 +14,8 @@ namespace tables {
 
 // What a game adds to the screens of every mahjong table, or takes from their scene.
 struct ExtraScreens {
+    // On the table, below the results.
+    std::function<void(SceneObject& panel)> buildTable = [](SceneObject&) {};
     std::function<void(SceneObject& panel)> buildScene = [](SceneObject&) {};
     std::function<void(ScriptPanel& scriptPanel)> create = [](ScriptPanel&) {};
     std::function<void()> drop = [] {};
@@ -22,7 +24,8 @@ struct ExtraScreens {
 // A screen of its own that a game has besides.
 template <class Screen>
 ExtraScreens extraScreen() {
-    return {.buildScene = Screen::buildScene,
+    return {.buildTable = [](SceneObject&) {},
+            .buildScene = Screen::buildScene,
             .create = [](ScriptPanel& panel) { World::current().set(std::make_unique<Screen>(panel)); },
             .drop = [] { World::current().drop<Screen>(); }};
 }
@@ -36,7 +39,11 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     auto& world = World::current();
     TableParts table;
     table.buildScene = [&profile, extras](SceneObject& scene) {
-        buildMahjongScene(scene, profile);
+        buildMahjongScene(scene, profile, [&extras](SceneObject& panel) {
+            for (const auto& extra : extras) {
+                extra.buildTable(panel);
+            }
+        });
         for (const auto& extra : extras) {
             extra.buildScene(*scene.find("UI"));
         }
