@@ -116,7 +116,7 @@ TEST_F(DDZScreens, aHeavyLossInAGoldRoomIsMadeUpFor) {
     for (const auto& [serverType, lord, multiple, lordWon, offered] : cases) {
         open(serverType);
         settle(round(lord, lordWon, multiple));
-        EXPECT_EQ(count("request game_bankrupt_allowance_list 0"), offered) << multiple;
+        EXPECT_EQ(count("request game_bankrupt_allowance_list 568"), offered) << multiple;
     }
 }
 
@@ -207,9 +207,9 @@ TEST_F(DDZScreens, theTableIsSetByTheKindOfItsRoom) {
         std::string title, ready, shown;
     } const cases[]{{SERVER_TYPE_ROOM, 1, "房号:820", "开始游戏", "play2 RoomNum/InviteFriends "},
                     {SERVER_TYPE_GOLDEN, 50000, "斗地主贫农场 底分:50000", "准    备",
-                     "RoomNum/InviteFriends game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
+                     "game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
                     {SERVER_TYPE_GOLDEN, 200000, "斗地主贫农场 底分:20万", "准    备",
-                     "RoomNum/InviteFriends game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
+                     "game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
                     {SERVER_TYPE_RANK, 1, "", "准    备", ""}};
     for (const auto& [serverType, difen, title, ready, widgetsShown] : cases) {
         open(serverType, difen);

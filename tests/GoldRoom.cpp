@@ -1,9 +1,10 @@
 #include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Games/DDZ/Allowance.h"
+#include "Games/DDZ/DDZParts.h"
 #include "Games/DDZ/LiveShow.h"
+#include "Games/DDZ/Medals.h"
 #include "Games/DDZ/ReferralShare.h"
-#include "Games/GoldRoom/Awards.h"
 #include "Games/GoldRoom/Bets.h"
 #include "Games/GoldRoom/Broadcasts.h"
 #include "Games/GoldRoom/CardCounter.h"
@@ -12,6 +13,7 @@
 #include "Games/GoldRoom/MatchTip.h"
 #include "Games/GoldRoom/ReadyCheck.h"
 #include "Games/GoldRoom/RedEnvelopes.h"
+#include "Games/GoldRoom/Shares.h"
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
 #include "Shell/WebRequest.h"
@@ -71,6 +73,7 @@ class GoldRoom : public testing::Test, protected Client {
     }
 
     const TableProfile profile = threeSeats();
+    GoldRoomProfile gold = ddzGoldRoom();
     ScriptPanel panel{build()};
     Game& game = static_cast<Game&>(world.set<TableLogic>(std::make_unique<Game>(profile)));
     UITable& screen = world.set(std::make_unique<UITable>(panel, profile));
@@ -78,9 +81,9 @@ class GoldRoom : public testing::Test, protected Client {
 
 TEST_F(GoldRoom, autoPlayIsSwitchedByTheServer) {
     int sent = 0;
-    Trustee::buildScene(panel.root(), profile);
+    Trustee::buildScene(panel.root(), profile, gold);
     panel.need("game_trusteeship")->SetActive(true);
-    add<Trustee>(Trustee::Messages{118, 7}, [&sent] { ++sent; });
+    add<Trustee>(gold).onSend = [&sent] { ++sent; };
 
     click("game_trusteeship");
     EXPECT_FALSE(shown("TrusteePanel"));
@@ -102,7 +105,7 @@ TEST_F(GoldRoom, autoPlayIsSwitchedByTheServer) {
 }
 
 TEST_F(GoldRoom, whoRunsOutOfGoldExchangesDiamondsOrGivesUp) {
-    add<LessGold>(LessGold::Messages{120, 122, 12}, std::map<int, LessGold::Offer>{{3, {15000, 15000000}}});
+    add<LessGold>(gold);
     const std::string offer = "tip \"您的桔子已不足支付本次比赛，是否消耗1,5000钻石兑换1500,0000桔子？\"";
     const std::string confirm = "tip \"确认消耗1,5000钻石兑换1500,0000桔子？\"";
     const std::string over = "tip \"您的桔子已不足支付本次比赛，无法继续游戏。\"";
@@ -123,6 +126,7 @@ TEST_F(GoldRoom, whoRunsOutOfGoldExchangesDiamondsOrGivesUp) {
         data.getUserByID(11)->Diamond = diamonds;
         receive(120, "B:2 W:0,1");
         for (const auto& answer : answers) {
+            world.advance(1);
             click("UITip/" + answer);
         }
         EXPECT_EQ(heard(), expected);
@@ -132,7 +136,7 @@ TEST_F(GoldRoom, whoRunsOutOfGoldExchangesDiamondsOrGivesUp) {
 }
 
 TEST_F(GoldRoom, changedGoldIsShownAtItsSeat) {
-    add<LessGold>(LessGold::Messages{120, 122, 12}, std::map<int, LessGold::Offer>{});
+    add<LessGold>(gold);
     game.GetRoomUsers();
     receive(122, "W:2 L:25000");
     EXPECT_EQ(text("play2/Score"), "2.5万");
@@ -144,8 +148,8 @@ TEST_F(GoldRoom, changedGoldIsShownAtItsSeat) {
 }
 
 TEST_F(GoldRoom, aWinnersTicketsAreShownOnce) {
-    Tickets::buildScene(panel.root(), profile);
-    auto& tickets = add<Tickets>(123);
+    Tickets::buildScene(panel.root(), profile, gold);
+    auto& tickets = add<Tickets>(gold);
     receive(123, "B:2 W:1 L:12000 B:1");
     receive(123, "B:3 W:1 L:12000 B:1");
     receive(123, "B:9 W:1 L:12000");
@@ -168,7 +172,7 @@ TEST_F(GoldRoom, aWinnersTicketsAreShownOnce) {
 }
 
 TEST_F(GoldRoom, whoSitsIdleIsStoodUp) {
-    add<IdleCountdown>(20);
+    add<IdleCountdown>(gold);
     status(11, US_SIT);
     EXPECT_EQ(heard(), Lines{"session sendRequestReadyRoom"});
     status(11, US_READY);
@@ -231,6 +235,13 @@ TEST_F(GoldRoom, theWaitForOthersIsShown) {
     EXPECT_TRUE(shown("Match_Tip"));
     game.tellParts(&TablePart::onRoundStart);
     EXPECT_FALSE(shown("Match_Tip"));
+
+    status(11, US_SIT);
+    status(11, US_READY);
+    EXPECT_TRUE(shown("Match_Tip"));
+    data.getUserByID(11)->wChairID = INVALID_CHAIR;
+    status(11, US_FREE);
+    EXPECT_FALSE(shown("Match_Tip"));
 }
 
 TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
@@ -256,6 +267,7 @@ TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
 
     click("TopLeft/jipaiqi");
     click("CardToolBuy/frame/2");
+    world.advance(1);
     click("UITip/OK");
     reply("user_buy_goods", {});
     EXPECT_EQ(heard(), (Lines{"tip \"是否花费140元宝购买7天记牌器？\n[FF0000FF]此次充值可获得1.4股权额度！\"",
@@ -373,32 +385,38 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
 }
 
 TEST_F(GoldRoom, sharesAndMedalsAreTold) {
-    Awards::buildScene(panel.root(), profile);
-    auto& awards = add<Awards>();
-    awards.onUpdateSharesCallback(2, 1, 150, 250000);
+    Medals::buildScene(panel.root(), profile);
+    auto& shares = add<Shares>(gold);
+    shares.onUpdateSharesCallback(2, 1, 150, 250000);
     EXPECT_EQ(text("play2/chat/Text"), "哈哈，我赢得了2.5X1.5股权积分，加速卡真好用。");
-    awards.onUpdateSharesCallback(2, 1, 100, 200000);
+    shares.onUpdateSharesCallback(2, 1, 100, 200000);
     EXPECT_NE(text("play2/chat/Text").find("2股权积分"), std::string::npos);
-    awards.onUpdateSharesCallback(0, 2, 100, 200000);
+    shares.onUpdateSharesCallback(0, 2, 100, 200000);
     EXPECT_EQ(text("play1/chat/Text"), "恭喜获得赏金股权积分！");
 
-    awards.onUserGetWuYiInfo({{10005, 2}, {7, 3}});
+    add<Medals>().onUserGetWuYiInfo({{10005, 2}, {7, 3}});
     EXPECT_EQ(text("play3/WuYi_TeXiao_Anim/Text"), "+3");
     EXPECT_EQ(panel.need<Sprite>("play3/WuYi_TeXiao_Anim/ticket_TXT")->spriteName, "img_game_word_get_05");
 }
 
 TEST_F(GoldRoom, anAllowanceIsOfferedWhileThereIsOne) {
     Allowance::buildScene(panel.root());
-    auto& allowance = add<Allowance>();
-    data.roomData->GameKind = 561;
+    auto& allowance = add<Allowance>(561);
     allowance.offer();
-    const std::vector<Fields> offers{{{"UB", "50"}, {"score", "20000"}},
-                                     {{"UB", "600"}, {"score", "300000"}}};
+    // What has no proper price isn't sold.
+    const std::vector<Fields> offers{
+        {{"UB", "50"}, {"score", "20000"}},  {{"UB", "0"}, {"score", "1"}}, {{"UB", "-5"}, {"score", "1"}},
+        {{"UB", "1.5"}, {"score", "1"}},     {{"UB", "9999999999"}},        {},
+        {{"UB", "600"}, {"score", "300000"}}};
     reply("game_bankrupt_allowance_list", {{"allowanceNumber", "0"}}, offers);
+    EXPECT_FALSE(shown("UI_BuChang"));
+    reply("game_bankrupt_allowance_list", {{"allowanceNumber", "1"}}, {offers[1]});
     EXPECT_FALSE(shown("UI_BuChang"));
     reply("game_bankrupt_allowance_list", {{"allowanceNumber", "1"}}, offers);
     EXPECT_TRUE(shown("UI_BuChang"));
+    EXPECT_EQ(panel.need("UI_BuChang/frame_03/GridTran")->childCount(), 2);
     click("UI_BuChang/frame_03/GridTran/BuChangItem2/BUY_Button");
+    world.advance(1);
     click("UITip/OK");
     reply("game_bankrupt_allowance", {});
     EXPECT_EQ(heard(), (Lines{"request game_bankrupt_allowance_list 561",
@@ -432,6 +450,12 @@ TEST_F(GoldRoom, theLiveShowRewardsWhoWatches) {
     click("CCAV/videodisplay");
     EXPECT_EQ(heardAfter(60), (Lines{"live audio", "live stop"}));
     EXPECT_TRUE(shown("CCAV/zhibo"));
+
+    // It ends with the table.
+    reply("live_show_get", {}, {{{"url", "show"}}});
+    heard();
+    game.parts.clear();
+    EXPECT_EQ(heard(), Lines{"live stop"});
 }
 
 TEST_F(GoldRoom, aReferralNamesThePlayer) {

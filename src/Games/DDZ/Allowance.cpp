@@ -1,9 +1,11 @@
 #include "Games/DDZ/Allowance.h"
 
+#include <charconv>
+
 #include "Common/ACommonFunc.h"
 #include "Games/GoldRoom/ReplyFields.h"
 #include "Games/GoldRoom/addPopup.h"
-#include "Games/GoldRoom/askToBuy.h"
+#include "Games/GoldRoom/askToSpend.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -21,19 +23,22 @@ void Allowance::buildScene(SceneObject& panel) {
     frame.add("GridTran", {-240, 55, 0}).addComponent<Grid>(240, 115, 3);
 }
 
-Allowance::Allowance(UITable& screen) : screen_(screen) {
+Allowance::Allowance(UITable& screen, int kind) : screen_(screen), kind_(kind) {
     auto& web = WebRequest::getInstance();
     web.AddCommand("game_bankrupt_allowance_list", [this](const auto& reply) { OnGetLoseInFo(reply); });
     web.AddCommand("game_bankrupt_allowance", [this](const auto& reply) { OnGetBuySpecialInfo(reply); });
 }
 
-static int gameKind() {
-    const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo();
-    return room ? room->GameKind : 0;
+void Allowance::offer() {
+    WebRequest::getInstance().g_SendSpecialGift(kind_);
 }
 
-void Allowance::offer() {
-    WebRequest::getInstance().g_SendSpecialGift(gameKind());
+// In ingots; 0 for what is no whole number.
+static int priceOf(const WebRequest::Fields& offered) {
+    const auto text = textOf(offered, "UB");
+    int price = 0;
+    const auto read = std::from_chars(text.data(), text.data() + text.size(), price);
+    return read.ec == std::errc() && read.ptr == text.data() + text.size() ? price : 0;
 }
 
 void Allowance::OnGetLoseInFo(const WebRequest::Reply& reply) {
@@ -43,7 +48,10 @@ void Allowance::OnGetLoseInFo(const WebRequest::Reply& reply) {
     }
     const auto items = screen_.scriptPanel.need(grid);
     for (const auto& offered : reply.list) {
-        const int price = static_cast<int>(numberOf(offered, "UB"));
+        const int price = priceOf(offered);
+        if (price <= 0) {
+            continue;
+        }
         const auto score = numberOf(offered, "score");
         auto& item = items->add("BuChangItem" + std::to_string(items->childCount() + 1));
         addLabel(item, "Label", {}, formatScoreText(static_cast<double>(score)), 28);
@@ -51,18 +59,18 @@ void Allowance::OnGetLoseInFo(const WebRequest::Reply& reply) {
                                [this, price, score] { OnBuyOrange(price, score); });
     }
     items->get<Grid>()->Reposition();
-    screen_.show(panelName, true);
+    screen_.show(panelName, items->childCount() > 0);
 }
 
 void Allowance::OnBuyOrange(int price, std::int64_t score) {
     askToBuy(formatScoreText(static_cast<double>(score)) + "桔子", price,
-             [price, score] { WebRequest::getInstance().g_SendBuySpecial(gameKind(), price, score); });
+             [this, price, score] { WebRequest::getInstance().g_SendBuySpecial(kind_, price, score); });
 }
 
 // The player's gold is asked for anew, which tells of the purchase.
 void Allowance::OnGetBuySpecialInfo(const WebRequest::Reply& reply) {
     if (reply.result) {
-        GameSocketBase::getInstance().sendRefreshCurrencyMsg(gameKind());
+        GameSocketBase::getInstance().sendRefreshCurrencyMsg(kind_);
     } else {
         UITipManager::ShowConfirm(reply.info);
     }

@@ -11,10 +11,11 @@ class Allowance : public TablePart {
   public:
     static void buildScene(SceneObject& panel);
 
-    explicit Allowance(UITable& screen);
+    Allowance(UITable& screen, int kind);
 
     // Asks for the offers, and shows them if there are any.
     void offer();
+    void onRoundStart() override { OnCloseBuChangPanel(); }
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
 
   private:
@@ -24,6 +25,7 @@ class Allowance : public TablePart {
     void OnCloseBuChangPanel();
 
     UITable& screen_;
+    const int kind_;  // of the game
 };
 
 }  // namespace tables

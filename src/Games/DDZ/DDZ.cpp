@@ -112,13 +112,13 @@ void dropScreens() {
 }  // namespace
 
 void registerDDZ(GlobalDataManager& data) {
-    const TableParts table{.buildScene = buildScene,
-                           .createScreens = createScreens,
-                           .dropScreens = dropScreens,
-                           .live = [] { return std::make_unique<JQDDZLogic>(profile()); },
-                           .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }};
     for (int kind = QZ_DZZ_KIND_ID; kind <= QZ_DZZ_GOLD_GAME8_KIND_ID; ++kind) {
-        registerTable(data, kind, table);
+        registerTable(data, kind,
+                      {.buildScene = buildScene,
+                       .createScreens = createScreens,
+                       .dropScreens = dropScreens,
+                       .live = [kind] { return std::make_unique<JQDDZLogic>(profile(), kind); },
+                       .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }});
     }
     registerRoomPanel(data, profile());
 }

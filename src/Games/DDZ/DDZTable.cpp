@@ -43,6 +43,7 @@ void DDZTable::ResetAll() {
 }
 
 void DDZTable::UpdateRoomBeiShu(std::optional<int> lTotalMulti) {
+    lTotalMulti_ = lTotalMulti;
     const std::string cap = fengDingBeiShu ? std::to_string(*fengDingBeiShu) : "";
     if (lTotalMulti) {
         screen().ShowTotalBeiShu(std::to_string(*lTotalMulti) + (cap.empty() ? "" : "/" + cap));
@@ -91,6 +92,7 @@ void DDZTable::showThinking(int chair, bool thinking) {
 
 void DDZTable::openTable() {
     enterRoom();
+    closeSettlement();
     ResetAll();
     isGaming = true;
     GetRoomUsers();

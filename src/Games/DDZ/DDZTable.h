@@ -69,6 +69,7 @@ class DDZTable : public CardTable {
     void playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect = false);
     // Without a multiple it shows the cap.
     void UpdateRoomBeiShu(std::optional<int> lTotalMulti);
+    std::optional<int> lTotalMulti_;  // shown last
     void ChangeBGM(const std::string& newBgm);
 
     // Opens a chair's hand to all.

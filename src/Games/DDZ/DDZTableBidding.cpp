@@ -13,7 +13,7 @@ namespace tables {
 void DDZTable::offerMingPai() {
     const auto seen = hand->selfPokers.size();
     const int multiple = seen <= 6 ? 4 : seen <= 14 ? 3 : 2;
-    const bool offered = offersDoubles() && !canBrightCard;
+    const bool offered = offersDoubles() && isSeat(ownChair()) && !canBrightCard;
     screen().ShowMingPaiButton(offered ? std::optional(multiple) : std::nullopt);
 }
 
@@ -112,7 +112,9 @@ void DDZTable::onLordConfirmed(ZOzReader& reader) {
         broadcasts->ask();
     }
     if (offersDoubles()) {
-        screen().AutoDoubleCard();
+        if (isSeat(ownChair())) {
+            screen().AutoDoubleCard();
+        }
         round.start(waitForDoubles());
     } else {
         openPlay();

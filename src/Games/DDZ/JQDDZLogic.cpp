@@ -33,7 +33,7 @@ bool roomOver() {
 
 void JQDDZLogic::InitObj() {
     DDZTable::InitObj();
-    addParts(*this, screen());
+    addParts(*this, screen(), kind_);
 }
 
 void JQDDZLogic::initRoom() {
@@ -47,7 +47,7 @@ void JQDDZLogic::initRoom() {
             break;
         }
     }
-    UpdateRoomBeiShu({});
+    UpdateRoomBeiShu(isGaming ? lTotalMulti_ : std::nullopt);
 }
 
 // Between rounds only a deal means anything to the game.
@@ -91,6 +91,18 @@ void JQDDZLogic::onUserComeCallback(const User& user) {
 void JQDDZLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
     if (!roomOver()) {
         DDZTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
+    }
+    if (!isSeat(ownChair())) {
+        leaveTurn();
+    }
+}
+
+// Who has stood up isn't asked any more, and goes on looking.
+void JQDDZLogic::leaveTurn() {
+    screen().ShowMingPaiButton({});
+    if (std::exchange(canSendCard, false) || screen().asksForBid()) {
+        hand->SetMask(false);
+        screen().StopWaiting();
     }
 }
 

@@ -8,7 +8,8 @@ namespace tables {
 // parts.
 class JQDDZLogic : public DDZTable {
   public:
-    using DDZTable::DDZTable;
+    // The kinds of the gold rooms share one profile.
+    JQDDZLogic(const CardProfile& cardProfile, int kind) : DDZTable(cardProfile), kind_(kind) {}
 
     bool isRecordMode() const override { return false; }
 
@@ -27,12 +28,15 @@ class JQDDZLogic : public DDZTable {
     void recoverHand(int chair) override { sendGameMessage(SUB_C_RECOVER_CARD, {chair}); }
 
   private:
+    void leaveTurn();
     void onSendCard(ZOzReader& reader);
     void onGameStart(ZOzReader& reader);
     void onRecoverCard(ZOzReader& reader);
     void restore(const GameScene& scene);
     void restoreSeat(int chair, const GameScene::Seat& seat);
     void restorePhase(const GameScene& scene);
+
+    const int kind_;
 };
 
 }  // namespace tables

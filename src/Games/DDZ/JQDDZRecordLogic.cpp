@@ -1,24 +1,23 @@
 #include "Games/DDZ/JQDDZRecordLogic.h"
 
-#include "Games/DDZ/UIJQDDZ.h"
+#include "Games/DDZ/DDZParts.h"
 #include "Games/GoldRoom/Trustee.h"
 
 namespace tables {
 
 void JQDDZRecordLogic::InitObj() {
     DDZTable::InitObj();
-    auto trustee = std::make_unique<Trustee>(screen(), Trustee::Messages(), [] {});
+    addRecordParts(*this);
     const auto handler = [this](auto handle) {
         return [this, handle](ZOzReader& reader) {
             (this->*handle)(reader);
             return 0.0;
         };
     };
-    const auto onTrustee = [part = trustee.get()](ZOzReader& reader) {
+    const auto onTrustee = [part = part<Trustee>()](ZOzReader& reader) {
         part->onTrustee(reader);
         return 0.0;
     };
-    parts.push_back(std::move(trustee));
     screen().hideLiveControls();
     player_.emplace(*this, screen().scriptPanel,
                     std::map<int, RecordPlayer::Handler>{

@@ -32,6 +32,13 @@ LiveShow::LiveShow(UITable& screen) : screen_(screen) {
     showButton(live);
 }
 
+// The show belongs to the table.
+LiveShow::~LiveShow() {
+    if (auto* player = World::current().find<AVController>(); player && player->isLiving()) {
+        player->AVStop();
+    }
+}
+
 void LiveShow::showButton(const std::string& shown) {
     for (const auto* button : {live, video, audio}) {
         screen_.show(button, button == shown);

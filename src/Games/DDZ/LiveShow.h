@@ -12,6 +12,7 @@ class LiveShow : public TablePart {
     static void buildScene(SceneObject& panel);
 
     explicit LiveShow(UITable& screen);
+    ~LiveShow() override;
 
   private:
     void showButton(const std::string& shown);

@@ -5,6 +5,7 @@
 
 #include "Common/ACommonFunc.h"
 #include "Games/DDZ/DDZTable.h"
+#include "Games/GoldRoom/quitRoom.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -48,19 +49,24 @@ void UIJQDDZ::buildScene(SceneObject& panel, const CardProfile& profile) {
     UICardTable::buildScene(panel, profile);
     panel.find("LevelRoom")->destroy();
     panel.find("RulePanel")->destroy();
-    panel.find("Lbl_Room")->localPosition.x = -580;  // gold rooms have long names
 
     auto& board = panel.add("JiFenBan", {0, 350, 0});
     for (int place = 1; place <= bottomCards; ++place) {
         hidden(board.add("Card" + std::to_string(place), {(place - 2) * 58.0, 0, 0}))
             .addComponent<PokerCard>(50, 68);
     }
-    addLabel(panel, "play3/BeiShuText", {0, -72, 0}, "倍数", 20);
-    addLabel(panel, "play3/BeiShu", {58, -72, 0}, "", 22);
+    // Raised cards reach up to the own seat: what belongs there stands beside the bottom cards.
+    const auto& own = profile.seats.front().place;
+    addLabel(panel, "play3/BeiShuText", Vector3{-225, 365, 0} + Vector3{-own.x, -own.y, 0}, "倍数", 20);
+    addLabel(panel, "play3/BeiShu", Vector3{-150, 365, 0} + Vector3{-own.x, -own.y, 0}, "", 22);
+    panel.find("GuanZhanIcon")->localPosition = {-190, 330, 0};
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
         hidden(addLabel(panel, seat.name + "/mingpai", {inward * 85, -10, 0}, "明牌", 20));
         hidden(addLabel(panel, seat.name + "/jiabei", {inward * 90, -38, 0}, "", 20));
+        // Speech keeps clear of open hands and plays.
+        panel.find(seat.name + "/chat")->localPosition =
+            seat.place.y < 0 ? Vector3{260, 92, 0} : Vector3{inward * 390, 14, 0};
     }
 
     struct {
@@ -101,14 +107,12 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
         ScriptHelper::AddClick(panel.need(question.no), [this, bid] { answer(bid, false); });
     }
     ScriptHelper::AddClick(panel.need("MingPai"), [this] { OnClickMingPaiButton(); });
-    ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"),
-                           [] { GameSocketBase::getInstance().doOpenRoomDismiss(); });
+    ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"), quitRoom);
     for (int slot = 1; slot <= 3; ++slot) {
         figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }
     bindQuitMenu();
     moveSideSeats();
-    showRoom();
 }
 
 void UIJQDDZ::bindQuitMenu() {
@@ -148,41 +152,16 @@ void UIJQDDZ::moveSideSeats() {
     }
 }
 
-// Until the first round other rooms than those of friends don't show who plays.
-void UIJQDDZ::showRoom() {
-    const auto& data = GlobalDataManager::getInstance();
-    if (data.isOpenRoom()) {
-        write("RoomNum/Start/Text", "开始游戏");
-        return;
-    }
-    write("RoomNum/Start/Text", "准    备");
-    write("RoomNum", "");
-    write("Lbl_Room", "");
-    SetPlayerIconVisiable(false);
-    if (data.isGoldenGame()) {
-        show("RoomNum/InviteFriends", true);
-        show("Lbl_Round", false);
-        if (data.goldenServerInfo) {
-            write("Lbl_Room", data.goldenServerInfo->name + " 底分:" + baseScore());
-        }
-    }
-}
-
-std::string UIJQDDZ::baseScore() {
-    constexpr int inFull = 100000;
-    const auto& data = GlobalDataManager::getInstance();
-    if (!data.isGoldenGame() || !data.goldenServerInfo) {
-        return "1";
-    }
-    const int difen = data.goldenServerInfo->difen;
-    return difen < inFull ? std::to_string(difen) : formatScoreTextNotPoint(difen);
-}
-
 void UIJQDDZ::ShowJiaoDiZhuButton(Bid bid) {
     const auto& question = questions.at(bid);
     ShowButtons({{question.no, question.yes}, question.countdown, question.seconds, [this, bid] {
                      answer(bid, false);
                  }});
+}
+
+bool UIJQDDZ::asksForBid() const {
+    return std::ranges::any_of(
+        questions, [this](const auto& question) { return scriptPanel.need(question.yes)->activeSelf(); });
 }
 
 void UIJQDDZ::answer(Bid bid, bool yes) {

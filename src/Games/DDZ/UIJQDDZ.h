@@ -22,6 +22,7 @@ class UIJQDDZ : public UICardTable {
     // The buttons of a bid; a player who doesn't answer declines.
     enum Bid { call, snatch, twice };
     void ShowJiaoDiZhuButton(Bid bid);
+    bool asksForBid() const;
     void AutoDoubleCard() {
         ShowMingPaiButton({});
         ShowJiaoDiZhuButton(twice);
@@ -44,9 +45,6 @@ class UIJQDDZ : public UICardTable {
     void ShowGameOver(bool ownLord, bool lordWon);
     void HideGameOver();
 
-    // A round's score for a multiple of 1.
-    static std::string baseScore();
-
     void SetUserInfo(const User* user, int viewSeat) override;
     void ResetAll() override;
     void hideLiveControls() override;
@@ -55,7 +53,6 @@ class UIJQDDZ : public UICardTable {
     void answer(Bid bid, bool yes);
     void OnClickMingPaiButton();
     void bindQuitMenu();
-    void showRoom();
     void moveSideSeats();
 
     int mingPaiMultiple_ = 0;

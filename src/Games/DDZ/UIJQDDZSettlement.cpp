@@ -4,8 +4,10 @@
 
 #include "Common/ACommonFunc.h"
 #include "Games/DDZ/Allowance.h"
+#include "Games/DDZ/DDZParts.h"
 #include "Games/DDZ/ReferralShare.h"
 #include "Games/DDZ/UIJQDDZ.h"
+#include "Games/GoldRoom/RoomLook.h"
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
@@ -81,7 +83,7 @@ void UIJQDDZSettlement::Init(const DDZGameEndData& gameEndData, const std::map<i
         const auto line = row(game.seatSlot(chair));
         const auto user = users.find(chair);
         const bool lord = gameEndData.isLord(chair);
-        const std::array texts{user == users.end() ? "" : shownName(user->second), UIJQDDZ::baseScore(),
+        const std::array texts{user == users.end() ? "" : shownName(user->second), baseScore(ddzGoldRoom()),
                                std::to_string(gameEndData.multiple(chair)),
                                formatScoreText(gameEndData.seats[chair].lGameScore, true)};
         for (std::size_t i = 0; i < texts.size(); ++i) {
@@ -142,7 +144,9 @@ void UIJQDDZSettlement::OnClickNext() {
 }
 
 void UIJQDDZSettlement::OnClickChangeTable() {
-    TableLogic::getInstance()->ChangeTable();
+    auto& game = *TableLogic::getInstance();
+    game.ResetAll();
+    game.ChangeTable();
     Close();
 }
 

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "Games/GoldRoom/addPopup.h"
-#include "Games/GoldRoom/askToBuy.h"
+#include "Games/GoldRoom/askToSpend.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -19,24 +19,25 @@ static const std::string shop = "CardToolBuy";
 
 void CardCounter::buildScene(SceneObject& panel, const std::vector<Goods>& goods) {
     constexpr double column = 36;
+    constexpr int perRow = 8;
     constexpr std::array captions{"",  "A", "2",  "3", "4", "5", "6",  "7",
                                   "8", "9", "10", "J", "Q", "K", "小", "大"};
     constexpr std::array order{15, 14, 2, 1, 13, 12, 11, 10, 9, 8, 7, 6, 5, 4, 3};
     addLabel(hidden(addButton(panel, button, {-400, 365, 0}, "记牌器", 90, 48)), "count", {0, -36, 0},
              "未购买", 18);
 
-    auto& block = hidden(addSprite(panel, counts, {0, -75, 0}, "toast", 16 * column, 56));
-    double x = -7 * column;
-    for (const int rank : order) {
-        auto& count = addLabel(block, std::to_string(rank), {x, -12, 0}, "", 22);
+    auto& block = hidden(addSprite(panel, counts, {0, -150, 0}, "toast", 9 * column, 112));
+    for (int place = 0; const int rank : order) {
+        const Vector3 cell{(place % perRow - 3.5) * column, place < perRow ? 12.0 : -40.0, 0};
+        auto& count = addLabel(block, std::to_string(rank), cell, "", 22);
         count.addComponent<SwitchFontController>();
         addLabel(count, "Rank", {0, 24, 0}, captions.at(rank), 18);
-        x += column;
+        ++place;
     }
 
     auto& frame = addPopup(panel, "CardToolBuy/frame", 640, 300);
     addLabel(frame, "Title", {0, 105, 0}, "记牌器", 30);
-    x = -200;
+    double x = -200;
     for (std::size_t i = 0; i < goods.size(); ++i) {
         auto& offer =
             addButton(frame, std::to_string(i + 1), {x, -50, 0}, std::to_string(goods[i].price) + "元宝");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
@@ -9,19 +10,21 @@ namespace tables {
 // is stood up in a gold room and made ready elsewhere.
 class IdleCountdown : public TablePart {
   public:
-    IdleCountdown(UITable& screen, int seconds) : screen_(screen), seconds_(seconds) {}
+    IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
 
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override { firstGame = false; }
     void ResetAll() override;
 
   private:
+    void stop();
     Coroutine TuiChuCountdown();
 
     UITable& screen_;
-    const int seconds_;
+    const GoldRoomProfile& gold_;
     bool firstGame = true;
     int tuiChucbUserStatus = 0;  // the own status acted on last
+    CoroutineHandle tuiChuCoroutine;
     Tasks countdown_;
 };
 

@@ -1,52 +1,66 @@
 #include "Games/GoldRoom/LessGold.h"
 
 #include "Common/ACommonFunc.h"
+#include "Games/GoldRoom/askToSpend.h"
+#include "Games/GoldRoom/countOnCompass.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
-#include "Shell/UITipManager.h"
 
 namespace tables {
 
 void LessGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == messages_.SUB_S_LESSGOLD) {
+    if (wSubCmdID == gold_.SUB_S_LESSGOLD) {
         onLessGold(pszData);
-    } else if (wSubCmdID == messages_.SUB_S_USERGOLDNOTIFY) {
+    } else if (wSubCmdID == gold_.SUB_S_USERGOLDNOTIFY) {
         onGoldNotfy(pszData);
     }
 }
 
 void LessGold::onLessGold(ZOzReader& reader) {
+    constexpr int seconds = 20;
     const auto& game = *TableLogic::getInstance();
     for (int left = reader.count(game.GAME_PLAYER); left > 0; --left) {
         const int chair = reader.chair(game.GAME_PLAYER);
-        if (game.isSeat(chair) && chair == game.ownChair()) {
+        if (!game.isSeat(chair)) {
+            continue;
+        }
+        countOnCompass(seconds, game.ConvertUserChair(chair));
+        if (chair == game.ownChair()) {
             offerGold();
         }
     }
+}
+
+std::function<void()> LessGold::thisRound(std::function<void()> answer) const {
+    return [this, asked = round_, answer = std::move(answer)] {
+        if (asked == round_) {
+            answer();
+        }
+    };
 }
 
 void LessGold::offerGold() {
     const auto& data = GlobalDataManager::getInstance();
     const auto* room = data.getCurrentRoomInfo();
     const auto* self = data.getSelfUser();
-    const auto offer = offers_.find(room ? room->RoomType : 0);
-    if (offer == offers_.end() || self->Diamond < offer->second.diamonds) {
+    const auto exchange = gold_.exchanges.find(room ? room->RoomType : 0);
+    if (exchange == gold_.exchanges.end() || self->Diamond < exchange->second.diamonds) {
         sendGiveUp();
         UITipManager::ShowConfirm("您的桔子已不足支付本次比赛，无法继续游戏。");
         return;
     }
-    const auto [diamonds, gold] = offer->second;
-    const auto exchange = "消耗" + formatMoney(diamonds) + "钻石兑换" + formatMoney(gold) + "桔子？";
-    const auto giveUp = [this] { sendGiveUp(); };
-    const auto buy = [price = diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(price); };
-    const auto confirm = [exchange, buy, giveUp] {
-        UITipManager::ShowTip("确认" + exchange, "确认", "取消", buy, giveUp);
-    };
-    UITipManager::ShowTip("您的桔子已不足支付本次比赛，是否" + exchange, "是", "否", confirm, giveUp);
+    const auto [diamonds, gold] = exchange->second;
+    const auto price = "消耗" + formatMoney(diamonds) + "钻石兑换" + formatMoney(gold) + "桔子？";
+    const auto giveUp = thisRound([this] { sendGiveUp(); });
+    const auto buy =
+        thisRound([diamonds = diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(diamonds); });
+    const auto confirm =
+        thisRound([price, buy, giveUp] { askToSpend("确认" + price, "确认", "取消", buy, giveUp); });
+    UITipManager::ShowTip("您的桔子已不足支付本次比赛，是否" + price, "是", "否", confirm, giveUp);
 }
 
 void LessGold::sendGiveUp() {
-    sendGameMessage(messages_.SUB_C_GIVE_UP, {});
+    sendGameMessage(gold_.SUB_C_GIVEUP, {});
 }
 
 void LessGold::onGoldNotfy(ZOzReader& reader) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-
+#include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
@@ -11,32 +10,24 @@ namespace tables {
 // diamonds or to give up.
 class LessGold : public TablePart {
   public:
-    struct Offer {
-        int diamonds = 0;
-        int gold = 0;
-    };
-    struct Messages {
-        int SUB_S_LESSGOLD = 0;
-        int SUB_S_USERGOLDNOTIFY = 0;
-        int SUB_C_GIVE_UP = 0;
-    };
-
-    // The offers are by the room's type.
-    LessGold(UITable& screen, Messages messages, std::map<int, Offer> offers)
-        : screen_(screen), messages_(messages), offers_(std::move(offers)) {}
+    LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
+    void onRoundStart() override { ++round_; }
+    void onRoundEnd(const std::vector<std::int64_t>&) override { ++round_; }
 
   private:
     void onLessGold(ZOzReader& reader);
     void onGoldNotfy(ZOzReader& reader);
     void offerGold();
     void sendGiveUp();
+    // An answer means nothing once the round is over.
+    std::function<void()> thisRound(std::function<void()> answer) const;
 
     UITable& screen_;
-    const Messages messages_;
-    const std::map<int, Offer> offers_;
+    const GoldRoomProfile& gold_;
+    int round_ = 0;
 };
 
 }  // namespace tables

@@ -1,9 +1,9 @@
 #include "Games/GoldRoom/MatchTip.h"
 
 #include "Common/GlobalDef.h"
+#include "Games/GoldRoom/quitRoom.h"
 #include "Games/GoldRoom/seatedUsers.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -18,16 +18,15 @@ void MatchTip::buildScene(SceneObject& panel) {
 }
 
 MatchTip::MatchTip(UITable& screen) : screen_(screen) {
-    ScriptHelper::AddClick(screen.scriptPanel.getItem("Match_Tip/Cancel"),
-                           [] { GameSocketBase::getInstance().doOpenRoomDismiss(); });
+    ScriptHelper::AddClick(screen.scriptPanel.getItem("Match_Tip/Cancel"), quitRoom);
 }
 
 void MatchTip::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
     const auto& data = GlobalDataManager::getInstance();
     if (dwUserID == data.getSelfUserID()) {
-        if (cbUserStatus == US_SIT) {
+        if (cbUserStatus != US_READY) {
             HideMatchTipView();
-        } else if (cbUserStatus == US_READY && data.getOpenPlayCount() <= 0 && !shown()) {
+        } else if (data.getOpenPlayCount() <= 0 && !shown()) {
             ShowMatchTipView();
         }
     }

@@ -6,12 +6,12 @@
 
 namespace tables {
 
-static constexpr auto points = "TopLeft/Lbl_point";
 static constexpr double effectTime = 3.4;
-static constexpr int byWin = 1;  // the reason of tickets that a round's winner gets
 
-void Tickets::buildScene(SceneObject& panel, const TableProfile& profile) {
-    hidden(addLabel(panel, points, profile.seats.front().place + Vector3{150, -72, 0}, "", 22));
+void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
+    if (!panel.find(gold.pointsLabel)) {
+        hidden(addLabel(panel, gold.pointsLabel, gold.pointsPlace, "", 22));
+    }
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
         auto& effect = hidden(panel.add(seat.name + "/ticket_TeXiao_Anim", {inward * 260, 22, 0}));
@@ -23,7 +23,7 @@ void Tickets::buildScene(SceneObject& panel, const TableProfile& profile) {
 }
 
 void Tickets::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == SUB_S_ADDSCORE_) {
+    if (wSubCmdID == gold_.SUB_S_ADDSCORE) {
         onAddScore(pszData);
     }
 }
@@ -42,7 +42,7 @@ void Tickets::onAddScore(ZOzReader& reader) {
     if (wChairID == game.ownChair()) {
         auto& account = GlobalDataManager::getInstance().userAccount;
         account.matchTicket += uTicket;
-        account.AllAddScore = llAddScore;
+        account.AllAddScore = llAddScore + (gold_.addsPoints ? account.AllAddScore : 0);
         showUserAllAddScore();
     }
 }
@@ -55,36 +55,42 @@ void Tickets::UserStateChange(std::uint32_t dwUserID, int, int) {
 
 void Tickets::showUserAllAddScore() {
     const auto& data = GlobalDataManager::getInstance();
-    screen_.write(points, "积分: " + formatScoreText(static_cast<double>(data.userAccount.AllAddScore)));
-    screen_.show(points, data.isGoldenGame());
+    screen_.write(gold_.pointsLabel,
+                  "积分: " + formatScoreText(static_cast<double>(data.userAccount.AllAddScore)));
+    screen_.show(gold_.pointsLabel, data.isGoldenGame());
 }
 
 void Tickets::onRoundEnd(const std::vector<std::int64_t>& scores) {
-    winners_.clear();
+    chairs_.clear();
     for (std::size_t chair = 0; chair < scores.size(); ++chair) {
-        if (scores[chair] > 0 && GlobalDataManager::getInstance().isGoldenGame()) {
-            winners_.push_back(static_cast<int>(chair));
+        if (GlobalDataManager::getInstance().isGoldenGame() &&
+            (scores[chair] > 0 || !gold_.ticketsForGains)) {
+            chairs_.push_back(static_cast<int>(chair));
         }
     }
 }
 
 Coroutine Tickets::beforeSettlement() {
-    const auto winners = std::exchange(winners_, {});
-    for (const int chair : winners) {
-        if (const int uTicket = std::exchange(AddTicketCached[{chair, byWin}], 0); uTicket > 0) {
-            ShowTicketAnim(chair, uTicket);
+    const auto chairs = std::exchange(chairs_, {});
+    for (const int chair : chairs) {
+        if (gold_.shownTickets && ShowTicketAnim(chair, gold_.shownTickets)) {
             co_await WaitForSeconds(effectTime);
         }
     }
 }
 
-void Tickets::ShowTicketAnim(int wChairID, int uTicket) {
+bool Tickets::ShowTicketAnim(int wChairID, int uType) {
+    const int uTicket = std::exchange(AddTicketCached[{wChairID, uType}], 0);
+    if (uTicket == 0) {
+        return false;
+    }
     auto& game = *TableLogic::getInstance();
     const auto effect = screen_.seatItem(game.seatSlot(wChairID), "ticket_TeXiao_Anim");
     const auto* user = game.userAt(wChairID);
     effect->find("Text")->get<Label>()->text = "+" + std::to_string(uTicket);
     effect->find("NameText")->get<Label>()->text = user ? shownName(*user) : "";
     effect->get<HideAfter>()->Show();
+    return true;
 }
 
 }  // namespace tables

@@ -3,18 +3,18 @@
 #include <map>
 #include <utility>
 
+#include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
 namespace tables {
 
-// Match tickets and points won at the table. The tickets of a round's winners are shown before its
-// settlement.
+// Match tickets and points won at the table.
 class Tickets : public TablePart {
   public:
-    static void buildScene(SceneObject& panel, const TableProfile& profile);
+    static void buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold);
 
-    Tickets(UITable& screen, int SUB_S_ADDSCORE) : screen_(screen), SUB_S_ADDSCORE_(SUB_S_ADDSCORE) {}
+    Tickets(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
@@ -22,15 +22,16 @@ class Tickets : public TablePart {
     Coroutine beforeSettlement() override;
 
     void showUserAllAddScore();
+    // Shows the tickets that the chair has got for this reason since the last time, if any.
+    bool ShowTicketAnim(int wChairID, int uType);
 
   private:
     void onAddScore(ZOzReader& reader);
-    void ShowTicketAnim(int wChairID, int uTicket);
 
     UITable& screen_;
-    const int SUB_S_ADDSCORE_;
+    const GoldRoomProfile& gold_;
     std::map<std::pair<int, int>, int> AddTicketCached;  // by chair and reason
-    std::vector<int> winners_;
+    std::vector<int> chairs_;                            // whose tickets the round's end shows
 };
 
 }  // namespace tables

@@ -8,31 +8,41 @@ namespace tables {
 
 static const std::string cover = "TrusteePanel";
 static const std::string refuse = "refuseTrust";
-static const std::string button = "game_trusteeship";
+static const std::string givenUp = "RenShu_JB";
 
-void Trustee::buildScene(SceneObject& panel, const TableProfile& profile) {
-    auto& shade = hidden(addSprite(panel, cover, {0, -318, 0}, "shade", 1422, 164));
-    shade.addComponent<Button>(1422, 164);
-    hidden(addButton(panel, refuse, {0, -318, 0}, "取消托管", 180));
-    auto& trustee = hidden(addButton(panel, button, {371, 365, 0}, "托    管", 90, 48));
+void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
+    constexpr double width = 1422;
+    constexpr double bottom = -400;
+    constexpr Vector3 head{13, 22, 0};
+    const Vector3 hand{0, bottom + gold.coverHeight / 2, 0};
+    auto& shade = hidden(addSprite(panel, cover, hand, "shade", width, gold.coverHeight));
+    shade.addComponent<Button>(width, gold.coverHeight);
+    if (gold.coverSwitches) {
+        hidden(addButton(panel, refuse, hand, "取消托管", 180));
+    }
+    auto& trustee = hidden(addButton(panel, gold.trusteeButton, gold.trusteePlace, "托    管", 90, 48));
     trustee.find("Text")->get<Label>()->width = 80;
     hidden(trustee.add("00")).addComponent<ParticleSystem>();
-    for (std::size_t seat = 1; seat < profile.seats.size(); ++seat) {
-        const auto& [name, place] = profile.seats[seat];
-        hidden(addLabel(panel, name + "/tuoguan", {place.x < 0 ? 145.0 : -145.0, -10, 0}, "托管", 20));
+    for (const auto& [name, place] : profile.seats) {
+        if (gold.marksTrustees) {
+            hidden(addLabel(panel, name + "/tuoguan", {place.x < 0 ? 145.0 : -145.0, -10, 0}, "托管", 20));
+        }
+        auto& mark = hidden(addSprite(panel, name + "/" + givenUp, head, "img_game_mask", 64, 64));
+        addLabel(mark, "Text", {}, "认输", 22);
     }
 }
 
-Trustee::Trustee(UITable& screen, Messages messages, std::function<void()> onSend)
-    : screen_(screen), messages_(messages), onSend_(std::move(onSend)) {
-    for (const auto& each : {button, refuse}) {
+Trustee::Trustee(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    for (const auto& each : {gold.trusteeButton, refuse}) {
         ScriptHelper::AddClick(screen.scriptPanel.getItem(each), [this] { OnClickTrusteeButton(); });
     }
 }
 
 void Trustee::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == messages_.SUB_S_TRUSTEE) {
+    if (wSubCmdID == gold_.SUB_S_TRUSTEE) {
         onTrustee(pszData);
+    } else if (wSubCmdID == gold_.SUB_S_GIVEUP) {
+        onGiveUp(pszData);
     }
 }
 
@@ -54,21 +64,51 @@ void Trustee::UserTrustee(bool on, int wChairID) {
 }
 
 void Trustee::ShowTrustee(bool on) {
+    const auto& button = gold_.trusteeButton;
     isTrustee = on;
-    screen_.show(cover, on);
+    const double size = on ? gold_.trusteeSize : 1;
+    for (const auto* path : {"/Background", "/Text"}) {
+        screen_.scriptPanel.need(button + path)->localScale = {size, size, 1};
+    }
+    screen_.show(cover, on || isGiveUp);
     screen_.show(refuse, on);
     screen_.show(button + "/00", on);
     screen_.write(button + "/Text", on ? "取消托管" : "托    管");
 }
 
+bool Trustee::sendTrustee(bool on) {
+    return sendGameMessage(gold_.SUB_C_TRUSTEE, {on});
+}
+
 // The server's answer changes what is shown.
 void Trustee::OnClickTrusteeButton() {
-    if (sendGameMessage(messages_.SUB_C_TRUSTEE, {!isTrustee})) {
-        onSend_();
+    if (sendTrustee(!isTrustee)) {
+        onSend();
     }
 }
 
+void Trustee::onGiveUp(ZOzReader& reader) {
+    const int seats = TableLogic::getInstance()->GAME_PLAYER;
+    for (int left = reader.count(seats); left > 0; --left) {
+        ShowGiveUpView(reader.chair(seats), true);
+    }
+}
+
+void Trustee::ShowGiveUpView(int wChairID, bool visible) {
+    const auto& game = *TableLogic::getInstance();
+    if (!game.isSeat(wChairID)) {
+        return;
+    }
+    ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), givenUp), visible);
+    if (wChairID == game.ownChair()) {
+        isGiveUp = visible;
+        screen_.show(cover, isTrustee || isGiveUp);
+    }
+}
+
+// The marks stay; there is no hand to cover any more.
 void Trustee::onRoundEnd(const std::vector<std::int64_t>&) {
+    isGiveUp = false;
     ShowTrustee(false);
 }
 
@@ -76,6 +116,7 @@ void Trustee::ResetAll() {
     ShowTrustee(false);
     for (int chair = 0; chair < TableLogic::getInstance()->GAME_PLAYER; ++chair) {
         UserTrustee(false, chair);
+        ShowGiveUpView(chair, false);
     }
 }
 

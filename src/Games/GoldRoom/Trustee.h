@@ -2,23 +2,23 @@
 
 #include <functional>
 
+#include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
 namespace tables {
 
-// Auto-play: the server plays for a seat that has it on. The own seat switches it, the others carry a mark.
+// Who doesn't play himself: for a seat with auto-play the server plays, and one that has given up is out of
+// the round. The own hand is covered then.
 class Trustee : public TablePart {
   public:
-    struct Messages {
-        int SUB_S_TRUSTEE = 0;
-        int SUB_C_TRUSTEE = 0;
-    };
+    static void buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold);
 
-    static void buildScene(SceneObject& panel, const TableProfile& profile);
+    Trustee(UITable& screen, const GoldRoomProfile& gold);
 
-    // onSend is called after the player has switched it.
-    Trustee(UITable& screen, Messages messages, std::function<void()> onSend);
+    bool isTrustee = false;  // the own seat, as the server says
+    // Called after the player has switched it.
+    std::function<void()> onSend = [] {};
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
@@ -26,15 +26,17 @@ class Trustee : public TablePart {
 
     void onTrustee(ZOzReader& reader);
     void UserTrustee(bool on, int wChairID);
+    bool sendTrustee(bool on);
 
   private:
+    void onGiveUp(ZOzReader& reader);
+    void ShowGiveUpView(int wChairID, bool visible);
     void ShowTrustee(bool on);
     void OnClickTrusteeButton();
 
     UITable& screen_;
-    const Messages messages_;
-    const std::function<void()> onSend_;
-    bool isTrustee = false;
+    const GoldRoomProfile& gold_;
+    bool isGiveUp = false;
 };
 
 }  // namespace tables

@@ -1,0 +1,40 @@
+#include "Games/GoldRoom/Crown.h"
+
+#include "Games/Table/ResultParts.h"
+
+namespace tables {
+
+static const std::string crown = "Crown";
+
+void Crown::buildScene(SceneObject& panel, const TableProfile& profile) {
+    for (const auto& seat : profile.seats) {
+        addMark(*panel.find(seat.name), crown, {52, 47, 0}, "冠");
+    }
+}
+
+void Crown::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    const auto& game = *TableLogic::getInstance();
+    if (wSubCmdID != gold_.SUB_S_SOCRECHANGE) {
+        return;
+    }
+    if (const int chair = pszData.chair(game.GAME_PLAYER); game.isSeat(chair)) {
+        currentRank1User = chair;
+        ShowCrown();
+    }
+}
+
+// The own seat decides where the others are seen.
+void Crown::UserStateChange(std::uint32_t dwUserID, int, int) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID() && currentRank1User) {
+        ShowCrown();
+    }
+}
+
+void Crown::ShowCrown() {
+    const auto& game = *TableLogic::getInstance();
+    for (int chair = 0; chair < game.GAME_PLAYER; ++chair) {
+        ChangeGameObjectActive(screen_.seatItem(game.seatSlot(chair), crown), chair == currentRank1User);
+    }
+}
+
+}  // namespace tables

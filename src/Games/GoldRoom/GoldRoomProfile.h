@@ -1,0 +1,69 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "Common/ACommonFunc.h"
+#include "Engine/Scene.h"
+
+namespace tables {
+
+// What the gold rooms and matches of a game bring besides the game, as data. The defaults are those of the
+// mahjong games; a message of 0 is one that the game lacks.
+struct GoldRoomProfile {
+    // Diamonds to pay for gold.
+    struct Exchange {
+        int diamonds = 0;
+        int gold = 0;
+    };
+
+    int SUB_S_TRUSTEE = 107;
+    int SUB_S_GIVEUP = 122;
+    int SUB_S_LESSGOLD = 123;
+    int SUB_S_USERGOLDNOTIFY = 125;
+    int SUB_S_ADDSCORE = 126;
+    int SUB_S_SOCRECHANGE = 130;
+    int SUB_C_TRUSTEE = 4;
+    int SUB_C_GIVEUP = 13;
+
+    // By the room's type.
+    std::map<int, Exchange> exchanges{{1, {60, 60'000}},         {2, {60, 60'000}},
+                                      {3, {100, 100'000}},       {4, {300, 300'000}},
+                                      {5, {1'000, 1'000'000}},   {6, {5'000, 5'000'000}},
+                                      {7, {25'000, 25'000'000}}, {8, {80'000, 80'000'000}}};
+
+    // Whether a message tells the points won, or the new total.
+    bool addsPoints = true;
+    // The reason of the tickets that are shown before the settlement, 0 for none, and whether only those who
+    // have won points show theirs.
+    int shownTickets = 0;
+    bool ticketsForGains = false;
+
+    // A player who sits idle is stood up after these seconds; it may take longer when the round's end is
+    // being shown. Outside gold rooms he is made ready instead, and at once when he first sits down.
+    int idleSeconds = 30;
+    int idleSecondsAtEnd = 60;
+    bool makesReady = true;
+
+    // The room's name and its base score, which is shortened from 100000 on.
+    std::string beforeBaseScore = "  底分:";
+    std::function<std::string(double)> shortScore = [](double score) { return formatScoreText(score); };
+    // The other seats show up with the first round.
+    bool hidesOthers = false;
+    bool tellsWait = false;  // for other players
+
+    // The switch of auto-play, its size while it is on, and what covers the own hand then.
+    std::string trusteeButton = "game_trusteeship";
+    Vector3 trusteePlace{455, 365, 0};
+    double trusteeSize = 1.3;
+    double coverHeight = 130;
+    bool coverSwitches = false;  // the cover has a switch, too
+    bool marksTrustees = false;  // at the other seats
+
+    std::string sharesName = "股权";
+    std::string pointsLabel = "Lbl_point";
+    Vector3 pointsPlace{-640, -292, 0};
+};
+
+}  // namespace tables

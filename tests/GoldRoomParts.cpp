@@ -1,0 +1,195 @@
+#include "Games/GoldRoom/goldRoomParts.h"
+#include "Client.h"
+#include "Common/GameKindDefine.h"
+#include "Games/GoldRoom/Tickets.h"
+#include "Shell/Table/MahjongCentralController.h"
+
+namespace tables {
+
+namespace {
+
+class Game : public BareTable {
+  public:
+    using BareTable::BareTable;
+    void closeSettlement() override {}
+};
+
+// A mahjong game's table of four, with a compass and all that the game takes for its gold rooms.
+class GoldRoomParts : public testing::Test, protected Client {
+  protected:
+    GoldRoomParts() {
+        data.serverType = SERVER_TYPE_GOLDEN;
+        data.roomData.emplace();
+        data.goldenServerInfo = {"贫农场", 200000};
+        seatUsers(4);
+    }
+
+    void open(int serverType = SERVER_TYPE_GOLDEN) {
+        data.serverType = serverType;
+        World::current().scene.destroyChildren();
+        compass = world.scene.add("MJTai/ZhuangJia").addComponent<MahjongCentralController>().object().ref();
+        auto& ui = world.scene.add("UI");
+        UITable::buildScene(ui, profile);
+        buildGoldRoomScene(ui, profile, gold);
+        panel.emplace(ui);
+        auto& table = world.set<TableLogic>(std::make_unique<Game>(profile));
+        world.set(std::make_unique<UITable>(*panel, profile));
+        table.parts = goldRoomParts(profile, gold, false);
+        heard();
+    }
+    void status(int cbUserStatus) {
+        data.getUserByID(11)->cbUserStatus = cbUserStatus;
+        game().onUserStatusCallback(11, 0, 1, cbUserStatus);
+    }
+    int counted() const { return compass->get<MahjongCentralController>()->remaining(); }
+
+    const TableProfile profile;
+    GoldRoomProfile gold;
+    std::optional<ScriptPanel> panel;
+    Ref<SceneObject> compass;
+};
+
+TEST_F(GoldRoomParts, whoHasGivenUpLeavesHisHand) {
+    open();
+    receive(107, "T:1 W:2");
+    EXPECT_FALSE(shown("TrusteePanel"));
+    receive(122, "B:9 W:1,2,65535,7");
+    receive(107, "T:1 W:1");
+    receive(107, "T:0 W:1");
+    EXPECT_TRUE(shown("TrusteePanel") && shown("1/RenShu_JB") && shown("4/RenShu_JB"));
+    EXPECT_FALSE(shown("3/RenShu_JB"));
+
+    // Nothing lies over the settlement.
+    game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
+    EXPECT_TRUE(shown("1/RenShu_JB") && !shown("TrusteePanel"));
+    game().ResetAll();
+    EXPECT_FALSE(shown("1/RenShu_JB") || shown("4/RenShu_JB"));
+}
+
+TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
+    data.roomData->RoomType = 1;
+    data.getUserByID(11)->Diamond = 60;
+    const std::string offer = "tip \"您的桔子已不足支付本次比赛，是否消耗60钻石兑换6,0000桔子？\"";
+    const std::string confirm = "tip \"确认消耗60钻石兑换6,0000桔子？\"";
+    open();
+    receive(123, "B:2 W:1,3");
+    EXPECT_EQ(compass->get<MahjongCentralController>()->lit(), game().ConvertUserChair(3));
+    EXPECT_EQ(counted(), 20);
+
+    // A double tap on "是" buys nothing.
+    click("UITip/OK");
+    click("UITip/OK");
+    world.advance(1);
+    EXPECT_EQ(heard(), (Lines{offer, confirm, confirm}));
+    click("UITip/OK");
+    EXPECT_EQ(heard(), Lines{"session sendBuyGoldMsg 60"});
+
+    receive(123, "B:1 W:1");
+    game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
+    click("UITip/Cancel");
+    EXPECT_EQ(heard(), Lines{offer});
+}
+
+TEST_F(GoldRoomParts, pointsAddUpAndTicketsAreShownByReason) {
+    gold.shownTickets = 2;
+    open();
+    receive(126, "B:1 W:1 L:9000 B:2");
+    receive(126, "B:2 W:1 L:3000");
+    receive(126, "B:3 W:2 L:1 B:1");
+    EXPECT_EQ(text("Lbl_point"), "积分: 1.2万");
+
+    auto& tickets = *game().part<Tickets>();
+    EXPECT_TRUE(tickets.ShowTicketAnim(2, 1));
+    EXPECT_FALSE(tickets.ShowTicketAnim(2, 1));
+    tickets.onRoundEnd({0, -5, 0, 5});
+    const auto effect = StartCoroutine(tickets.beforeSettlement());
+    EXPECT_EQ(text("1/ticket_TeXiao_Anim/Text"), "+1");
+    world.advance(3.5);
+    EXPECT_FALSE(world.scheduler.running(effect));
+}
+
+TEST_F(GoldRoomParts, theIdleCountdownStandsOnTheCompass) {
+    struct {
+        int serverType;
+        bool makesReady, roundEnds;
+        int seconds;
+        Lines first, last;
+    } const cases[]{
+        {SERVER_TYPE_GOLDEN, true, false, 30, {"session sendRequestReadyRoom"}, {"session AutoStandup"}},
+        {SERVER_TYPE_GOLDEN, false, true, 60, {}, {"session AutoStandup"}},
+        {SERVER_TYPE_RANK,
+         true,
+         false,
+         30,
+         {"session sendRequestReadyRoom"},
+         {"session sendRequestReadyRoom"}},
+        {SERVER_TYPE_RANK, false, false, -1, {}, {}},
+        {SERVER_TYPE_ROOM, true, false, -1, {}, {}}};
+    for (const auto& [serverType, makesReady, roundEnds, seconds, first, last] : cases) {
+        gold.makesReady = makesReady;
+        open(serverType);
+        game().gameEndAniming = roundEnds;
+        status(US_SIT);
+        EXPECT_EQ(heard(), first);
+        EXPECT_EQ(counted(), seconds);
+        EXPECT_EQ(heardAfter(std::abs(seconds) - 0.1), Lines{});
+        EXPECT_EQ(heardAfter(0.2), last);
+
+        status(US_READY);
+        status(US_SIT);
+        status(US_READY);
+        EXPECT_EQ(counted(), -1);
+        EXPECT_EQ(heardAfter(90), Lines{});
+    }
+}
+
+TEST_F(GoldRoomParts, theLeaderOfTheMatchWearsTheCrown) {
+    open(SERVER_TYPE_RANK);
+    receive(130, "W:2");
+    receive(130, "W:0");
+    receive(130, "W:65535");
+    EXPECT_TRUE(shown("2/Crown") || shown("4/Crown"));
+    EXPECT_FALSE(shown("1/Crown") || shown("3/Crown"));
+}
+
+TEST_F(GoldRoomParts, theTableTellsItsRoom) {
+    gold.hidesOthers = true;
+    struct {
+        int serverType;
+        std::string title, ready;
+        bool others, trustee;
+        Lines leaves;
+    } const cases[]{{SERVER_TYPE_GOLDEN,
+                     "贫农场  底分:20.0万",
+                     "准    备",
+                     false,
+                     true,
+                     {"session showLeaveRoom", "session backToMainMenu"}},
+                    {SERVER_TYPE_RANK,
+                     "",
+                     "准    备",
+                     false,
+                     true,
+                     {"session showOpenRoomDismissMenu", "tip \"是否申请解散房间？\""}},
+                    {SERVER_TYPE_ROOM,
+                     "房号:0",
+                     "开始游戏",
+                     true,
+                     false,
+                     {"session showOpenRoomDismissMenu", "tip \"是否申请解散房间？\""}}};
+    for (const auto& [serverType, title, ready, others, trustee, leaves] : cases) {
+        open(serverType);
+        EXPECT_EQ(text("Lbl_Room"), title);
+        EXPECT_EQ(text("RoomNum/Start/Text"), ready);
+        EXPECT_EQ(shown("3"), others);
+        EXPECT_EQ(shown("game_trusteeship"), trustee);
+        game().tellParts(&TablePart::onRoundStart);
+        EXPECT_TRUE(shown("3"));
+        click("LevelRoom");
+        EXPECT_EQ(heard(), leaves);
+    }
+}
+
+}  // namespace
+
+}  // namespace tables
