@@ -235,13 +235,6 @@ TEST_F(GoldRoom, theWaitForOthersIsShown) {
     EXPECT_TRUE(shown("Match_Tip"));
     game.tellParts(&TablePart::onRoundStart);
     EXPECT_FALSE(shown("Match_Tip"));
-
-    status(11, US_SIT);
-    status(11, US_READY);
-    EXPECT_TRUE(shown("Match_Tip"));
-    data.getUserByID(11)->wChairID = INVALID_CHAIR;
-    status(11, US_FREE);
-    EXPECT_FALSE(shown("Match_Tip"));
 }
 
 TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {

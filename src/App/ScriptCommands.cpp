@@ -83,6 +83,7 @@ const Names<User> userNames = {
     {"gender", [](User& user, const std::string& value) { user.cbGender = valueOf<std::uint8_t>(value); }},
     {"face", [](User& user, const std::string& value) { user.wFaceID = valueOf<std::uint16_t>(value); }},
     {"score", [](User& user, const std::string& value) { user.lScore = valueOf<std::int64_t>(value); }},
+    {"diamonds", [](User& user, const std::string& value) { user.Diamond = valueOf<std::int64_t>(value); }},
     {"status",
      [](User& user, const std::string& value) { user.cbUserStatus = valueOf<std::uint8_t>(value); }},
 };

@@ -42,7 +42,8 @@ void Tickets::onAddScore(ZOzReader& reader) {
     if (wChairID == game.ownChair()) {
         auto& account = GlobalDataManager::getInstance().userAccount;
         account.matchTicket += uTicket;
-        account.AllAddScore = llAddScore + (gold_.addsPoints ? account.AllAddScore : 0);
+        const auto before = static_cast<std::uint64_t>(gold_.addsPoints ? account.AllAddScore : 0);
+        account.AllAddScore = static_cast<std::int64_t>(before + static_cast<std::uint64_t>(llAddScore));
         showUserAllAddScore();
     }
 }

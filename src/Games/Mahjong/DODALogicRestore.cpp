@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Games/GoldRoom/Trustee.h"
 #include "Games/Mahjong/DODALogic.h"
 
 namespace tables {
@@ -51,6 +52,7 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     settleTurn(scene);
 
     ResetAll();
+    tellParts(&TablePart::onRoundStart);
     SetMagicCard(scene.MagicIndex);
     isGaming = true;
     chiHuWaitTime = 0;
@@ -87,6 +89,11 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     restoreMelds(scene);
     RecalculateGangCount(ownOffer(scene));
     RebuildGame(scene);
+    if (auto* trustee = part<Trustee>()) {
+        for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+            trustee->UserTrustee(scene.seats[chair].trustee, chair);
+        }
+    }
     tell(&MahjongPart::onRestored, scene);
     showRound();
 }

@@ -470,6 +470,7 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
         }
     }
     UIFXMJSettlement::getInstance()->Init(settlement, isRecordMode());
+    gameEndAniming = true;
     round.start(showChiHuAnim());
 }
 
@@ -521,6 +522,7 @@ void MahjongTable::layOpen(int chair) {
 
 // The room may have been given up meanwhile: nothing opens over its result.
 void MahjongTable::showSettlement() {
+    gameEndAniming = false;
     if (!UIFXMJOver::getInstance()->IsOpen()) {
         UIFXMJSettlement::getInstance()->Open();
     }
@@ -543,6 +545,7 @@ bool MahjongTable::awaitsSettlement() const {
 void MahjongTable::endSequences() {
     TableLogic::endSequences();
     held_ = 0;
+    gameEndAniming = false;
     tell(&MahjongPart::endSequences);
     shaiZi->Close();
 }
