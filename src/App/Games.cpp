@@ -6,6 +6,7 @@
 #include "End/GPSController.h"
 #include "Games/DDZ/DDZ.h"
 #include "Games/DODA/DODA.h"
+#include "Games/FZMJ/FZMJ.h"
 #include "Games/GAQHMJ/GAQHMJ.h"
 #include "Games/GCMJ/GCMJ.h"
 #include "Shell/GlobalDataManager.h"
@@ -20,7 +21,7 @@ void startLayer() {
 
 void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ, registerGAQHMJ,
-                                                             registerDDZ};
+                                                             registerFZMJ, registerDDZ};
     for (const auto registerGame : games) {
         registerGame(data);
     }

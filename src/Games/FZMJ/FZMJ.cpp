@@ -1,0 +1,87 @@
+#include "Games/FZMJ/FZMJ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/FZMJ/FZMJGame.h"
+#include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/registerMahjong.h"
+#include "Games/Table/SceneParts.h"
+
+namespace tables {
+
+namespace {
+
+MahjongProfile makeProfile() {
+    MahjongProfile profile;
+    profile.kind = FZMJ_GAME_KIND_ID;
+    profile.title = "福州麻将";
+    profile.phrases[8] = {"交个朋友吧，能告诉我联系方式吗", "jiaogepengyou"};
+    profile.scoreUnit = "花";
+    profile.room.root = "Create_FZMJ";
+
+    profile.totalCard = 144;
+    profile.wall = "108";
+    profile.handSlots = 17;
+    profile.meldPlaces = 5;
+    for (const auto* flower : {"H_M", "H_L", "H_Z", "H_J", "H_C", "H_X", "H_Q", "H_D"}) {
+        profile.m_cbCardDataArray.push_back(flower);
+        profile.m_cardAudio.push_back("1wan");
+    }
+
+    profile.wildsInChi = false;
+    profile.opensAnGang = true;
+    profile.namesGangs = true;
+    profile.tapsDiscard = true;
+    profile.gangChoices = 4;
+    profile.buttons.insert(profile.buttons.end() - 1, {"Ting", "听", ChoiceOwn, WIK_OWN});
+    profile.buttonPlaces = {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
+                            {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
+
+    profile.effects.erase(GangShangHuaEffect);
+    profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
+    profile.effects[SiHuaQiFangEffect] = {{"UITeXiao_SiHuaQiFang"}, "四花齐放", ""};
+    profile.effects[QiangJinEffect] = {{"UITeXiao_QiangJin"}, "抢金", ""};
+    profile.effects[TingJinKanEffect] = {{"UITeXiao_TingJinKan"}, "听金坎", ""};
+    profile.soundSet = "AudioDictionariesPTH";
+    profile.startClip = "eff_start";
+    profile.marksDealerAtStart = true;
+    profile.dice = RoundStyle::DiceWithWall;
+    profile.diceClip = "eff_touzi";
+    profile.dealClips = "1_17";
+    profile.urgeClip = "eff_bugu";
+    profile.endEffect = 1.6;
+
+    profile.recordItems = {
+        .start = 200, .outCard = 204, .sendCard = 205, .operate = 208, .gangScore = 209, .end = 214};
+    profile.recordOpening = FZMJRecordAtOnce;  // what follows waits for the flowers
+    profile.recordSort = 1.1;
+    profile.recordSortsEnd = true;
+    return profile;
+}
+
+// No winds, rules, spectators, distances or props.
+void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoomProfile& gold) {
+    for (const auto* path : {"Jing2", "RulePanel", "GuanZhanIcon", "TopLeft", "Prop_Anim"}) {
+        panel.find(path)->destroy();
+    }
+    buildGoldRoomScene(panel, profile, gold);
+    Flowers::buildScene(panel, profile, FZMJGame::flowerRules());
+    for (const auto& seat : profile.seats) {
+        const double inward = seat.place.x < 0 ? 1 : -1;
+        for (const auto* path : {"/Feng", "/Icon/text"}) {
+            panel.find(seat.name + path)->destroy();
+        }
+        hidden(addLabel(panel, seat.name + "/UITeXiao_SiHuaQiFang", {inward * 90, -8, 0}, "四花", 20));
+        hidden(addLabel(panel, seat.name + "/UITeXiao_QiangJin", {inward * 90, -32, 0}, "抢金", 20));
+    }
+}
+
+}  // namespace
+
+void registerFZMJ(GlobalDataManager& data) {
+    static const auto profile = makeProfile();
+    static const GoldRoomProfile gold{.SUB_S_SOCRECHANGE = 0, .makesReady = false};
+    registerMahjong(data, profile, [] { return std::make_unique<FZMJGame>(profile, gold); },
+                    {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
+}
+
+}  // namespace tables

@@ -1,0 +1,239 @@
+#include "Games/FZMJ/FZMJGame.h"
+
+#include "Games/FZMJ/FZMJHuLogic.h"
+#include "Games/GoldRoom/Trustee.h"
+#include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/MahjongTable.h"
+#include "Games/Mahjong/UIFXMJ.h"
+
+namespace tables {
+
+namespace {
+
+// The round's flowers, as the winner counts them.
+struct Tally {
+    const char* name;
+    const char* lost = nullptr;  // what a loser reads
+};
+
+constexpr int handKind = 9;
+constexpr Tally tallies[]{
+    {"明杠"},     {"暗杠"}, {"花牌"}, {"金牌"}, {"四花齐放"},       {"一枝独秀"},
+    {"无花无杠"}, {"抢金"}, {"天胡"}, {""},     {"自摸", "被自摸"},
+};
+
+std::string handKindName(int count, int cbHutype) {
+    constexpr std::pair<int, const char*> kinds[]{{0x08, "清一色"}, {0x10, "混一色"}, {0x20, "金龙"},
+                                                  {0x40, "金雀"},   {0x100, "金坎"},  {0x80, "三金倒"},
+                                                  {0x05, "天胡"},   {0x04, "抢金胡"}};
+    if (count == 1) {
+        return "平胡";
+    }
+    for (const auto& [bits, name] : kinds) {
+        if ((cbHutype & bits) == bits) {
+            return name;
+        }
+    }
+    return "";
+}
+
+}  // namespace
+
+FZMJGame::FZMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
+    : MahjongGame(mahjongProfile, std::make_unique<FZMJHuLogic>()), goldRoom_(goldRoomProfile) {
+    messages[110] = {};  // the kongs' scores come with the round's
+    items[212] = [this](ZOzReader& reader) {
+        table->part<Trustee>()->onTrustee(reader);
+        return 0;
+    };
+    items[220] = [this](ZOzReader& reader) {
+        const int chair = reader.chair(table->GAME_PLAYER);
+        if (table->isSeat(chair)) {
+            table->screen().ShowUIAnim(GuoEffect, table->ConvertUserChair(chair), chair);
+        }
+        return 0;
+    };
+}
+
+const FlowerRules& FZMJGame::flowerRules() {
+    static const FlowerRules rules{.first = 28,
+                                   .slotMarks = "DownAnchor/",
+                                   .marked = 0.5,
+                                   .filled = 0.5,
+                                   .after = 0.5,
+                                   .drawnMarked = 0.5};
+    return rules;
+}
+
+std::vector<std::unique_ptr<TablePart>> FZMJGame::makeParts() {
+    auto flowers = std::make_unique<FZMJFlowers>(flowerRules());
+    auto gold = std::make_unique<FZMJGold>(*flowers);
+    flowers_ = flowers.get();
+    gold_ = gold.get();
+    auto parts = goldRoomParts(profile, goldRoom_, table->isRecordMode());
+    parts.push_back(std::move(flowers));
+    parts.push_back(std::move(gold));
+    return parts;
+}
+
+GameStart FZMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    const bool record = table->isRecordMode();
+    const int players = table->GAME_PLAYER;
+    const auto readChair = [&] { return record ? reader.chairByte(players) : reader.chair(players); };
+    const auto readHand = [&] { return Slots<int>(reader.tiles(profile.handSlots, profile.MAX_INDEX())); };
+    GameStart start;
+    start.dice_1 = reader.count(6);
+    start.dice_2 = reader.count(6);
+    start.wbankerUser = readChair();
+    start.wCurrentUser = readChair();
+    const int next = reader.readByte();  // claims, or in a record the gold tile
+    start.cbUserAction = record ? WIK_NULL : profile.codes.claimOf(next);
+    for (const int chair : chairs) {
+        start.cbCardDatas[chair] = readHand();
+    }
+    if (!record) {
+        reader.readByte();  // the server's wall count
+    }
+    for (const int chair : chairs) {
+        flowers_->cbFillEndCardData[chair] = readHand();
+    }
+    if (record) {
+        reader.readByte();
+    }
+    start.cbOutCardTime = reader.readByte();
+    start.cbOperateTime = reader.readByte();
+    return start;
+}
+
+std::vector<WeaveItem> FZMJGame::readMelds(ZOzReader& reader) const {
+    constexpr int tiles = 4;
+    std::vector<WeaveItem> melds;
+    for (int place = 0; place < profile.meldPlaces; ++place) {
+        const auto item = readWeaveItem(reader, table->GAME_PLAYER, profile);
+        reader.skip(tiles);
+        if (item.cbWeaveKind != WIK_NULL) {
+            melds.push_back(item);
+        }
+    }
+    return melds;
+}
+
+GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
+    constexpr int mostDiscards = 60;
+    constexpr int tingBytes = 44;
+    const int highest = profile.MAX_INDEX();
+    const int players = table->GAME_PLAYER;
+    GameSceneInfo scene;
+    scene.seats.resize(players);
+
+    scene.wBankerUser = reader.chair(players);
+    scene.wCurrentUser = reader.chair(players);
+    scene.cbMagicIndex = reader.tile(highest);
+    scene.MagicIndex = {scene.cbMagicIndex};
+    scene.cbLeftCardCount = reader.count(profile.totalCard);
+    for (auto& seat : scene.seats) {
+        seat.trustee = reader.readBoolean();
+    }
+    gold_->restored = {.bQiangGold = reader.readBoolean()};
+    scene.wOutCardUser = reader.chair(players);
+    scene.cbOutCardData = reader.tile(highest);
+    for (auto& seat : scene.seats) {
+        seat.discards.resize(reader.count(mostDiscards));
+    }
+    for (auto& seat : scene.seats) {
+        const auto laid = seat.discards.size();
+        seat.discards = reader.tiles(mostDiscards, highest);
+        seat.discards.resize(laid);
+    }
+    flowers_->restored.clear();
+    for (int chair = 0; chair < players; ++chair) {
+        flowers_->restored.push_back(reader.readUShort());
+    }
+    reader.readByte();  // the hand's size
+    scene.cbCardData = reader.tiles(profile.handSlots, highest);
+    scene.cbSendCardData = reader.tile(highest);
+    reader.skip(players);  // the melds' numbers
+    for (auto& seat : scene.seats) {
+        seat.melds = readMelds(reader);
+    }
+    reader.skip(tingBytes);
+    scene.cbOutCardTime = reader.readByte();
+    scene.cbOperateTime = reader.readByte();
+    reader.skip(2 * players);  // wins so far
+    for (auto& seat : scene.seats) {
+        seat.score = reader.readLong();
+    }
+
+    // An older server says no more.
+    for (auto& seat : scene.seats) {
+        seat.operateTypes = reader.atEnd() ? WIK_NULL : profile.codes.read(reader);
+    }
+    for (bool FZMJGold::Restored::*flag :
+         {&FZMJGold::Restored::bHaveTingKan, &FZMJGold::Restored::bUserTingKan}) {
+        for (int chair = 0; chair < players && !reader.atEnd(); ++chair) {
+            const bool set = reader.readBoolean();
+            gold_->restored.*flag |= set && chair == table->ownChair();
+        }
+    }
+    return scene;
+}
+
+void FZMJGame::onRestored(const GameSceneInfo& scene) {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        table->part<Trustee>()->UserTrustee(scene.seats[chair].trustee, chair);
+    }
+}
+
+GameEndData FZMJGame::BuildGameEndData(ZOzReader& reader) {
+    const int players = table->GAME_PLAYER;
+    GameEndData data;
+    data.seats.resize(players);
+    reader.skip(players);  // the hands' sizes
+    for (auto& seat : data.seats) {
+        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
+    }
+    int cbHutype = 0;
+    for (auto& seat : data.seats) {
+        seat.cbHuRight1 = readHuRight(reader, 4);
+        seat.hasHu = seat.cbHuRight1 != 0;
+        cbHutype = seat.hasHu ? seat.cbHuRight1 : cbHutype;
+    }
+    data.wPointGunUser = reader.chair(players);
+    data.cbChiHuCard = reader.tile(profile.MAX_INDEX());
+    reader.skip(players);  // the melds' numbers
+    for (auto& seat : data.seats) {
+        seat.WeaveItemArray = readMelds(reader);
+    }
+    for (auto& seat : data.seats) {
+        seat.lGameScore = reader.readLong();
+    }
+    reader.skip(8 * players);  // totals
+
+    const int own = table->bottomChair();
+    const bool listed = table->isSeat(own) && data.seats[own].lGameScore != 0 && cbHutype != 0;
+    for (int row = 0; row < static_cast<int>(std::size(tallies)); ++row) {
+        const int count = reader.readUShort();
+        if (count == 0 || !listed) {
+            continue;
+        }
+        const bool won = data.seats[own].hasHu;
+        const auto& [name, lost] = tallies[row];
+        data.selfScoreInfos.push_back({row == handKind ? handKindName(count, cbHutype)
+                                       : lost && !won  ? lost
+                                                       : name,
+                                       "", won ? 1.0 * count : -1.0 * count, ""});
+    }
+    return data;
+}
+
+// The tile that was won with lies at the winner's.
+void FZMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
+    const auto& end = *table->gameEndData;
+    if (end.huCount > 0 && table->isSeat(end.wPointGunUser)) {
+        table->PlayAudio("eff_flash");
+        table->seaAt(end.wPointGunUser).RemoveLast();
+        ChangeGameObjectActive(World::current().scene.find("MaJiang_JianTou"), false);
+    }
+}
+
+}  // namespace tables

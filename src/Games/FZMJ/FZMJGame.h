@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Games/FZMJ/FZMJParts.h"
+#include "Games/GoldRoom/GoldRoomProfile.h"
+#include "Games/Mahjong/MahjongGame.h"
+
+namespace tables {
+
+// Fuzhou mahjong: hands of sixteen tiles, five melds, flowers and one gold tile.
+class FZMJGame : public MahjongGame {
+  public:
+    FZMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile);
+
+    static const FlowerRules& flowerRules();
+
+    std::vector<std::unique_ptr<TablePart>> makeParts() override;
+
+    GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs) override;
+    GameSceneInfo readGameScene(ZOzReader& reader) override;
+    GameEndData BuildGameEndData(ZOzReader& reader) override;
+
+    void onRoundEnd(const std::vector<std::int64_t>& scores) override;
+    void onRestored(const GameSceneInfo& scene) override;
+
+  private:
+    std::vector<WeaveItem> readMelds(ZOzReader& reader) const;
+
+    const GoldRoomProfile& goldRoom_;
+    FZMJFlowers* flowers_ = nullptr;
+    FZMJGold* gold_ = nullptr;
+};
+
+}  // namespace tables
