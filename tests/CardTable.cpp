@@ -31,7 +31,7 @@ class Game : public CardTable {
 CardProfile cardProfile() {
     CardProfile profile;
     profile.seats = {{"play3", {-650, -150, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
-    profile.hasWinds = false;
+    profile.widgets = {};
     profile.voices = {"Man_", "Woman_"};
     profile.rules = {SortPoker, GetSelectedCardType, ContrastPokers, CalculatePoker, straightAmong};
     profile.plays = {{CT_DOUBLE, {.voice = "dui", .namesCard = true}}};

@@ -34,7 +34,7 @@ class Game : public BareTable {
 TableProfile threeSeats() {
     TableProfile profile;
     profile.seats = {{"play3", {-650, -215, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
-    profile.hasWinds = false;
+    profile.widgets = {};
     return profile;
 }
 
@@ -234,6 +234,13 @@ TEST_F(GoldRoom, theWaitForOthersIsShown) {
     EXPECT_EQ(text("Match_Tip/Text2"), "成功加入玩家：2/3");
     EXPECT_TRUE(shown("Match_Tip"));
     game.tellParts(&TablePart::onRoundStart);
+    EXPECT_FALSE(shown("Match_Tip"));
+
+    status(11, US_SIT);
+    status(11, US_READY);
+    EXPECT_TRUE(shown("Match_Tip"));
+    data.getUserByID(11)->wChairID = INVALID_CHAIR;
+    status(11, US_FREE);
     EXPECT_FALSE(shown("Match_Tip"));
 }
 

@@ -32,8 +32,13 @@ class Screens : public testing::Test, protected Client {
 
     template <class Screen>
     Screen build() {
-        Screen::buildScene(ui);
-        return Screen(panel);
+        if constexpr (std::is_same_v<Screen, UIFXMJOver>) {
+            Screen::buildScene(ui, profile);
+            return Screen(panel, profile);
+        } else {
+            Screen::buildScene(ui);
+            return Screen(panel);
+        }
     }
     // The screens stay closed.
     bool shown(const std::string& path) { return at(path).activeSelf(); }
@@ -128,9 +133,9 @@ RoomFinishData finished(const std::vector<std::int64_t>& totals) {
     room.uJuNum = 4;
     for (int chair = 0; chair < 4; ++chair) {
         auto& seat = room.seats[chair];
-        seat.wChairID = chair;
+        seat.dwUserID = 10 + static_cast<std::uint32_t>(chair);
         seat.lTotalScore = totals[static_cast<std::size_t>(chair)];
-        seat.EveryScore = Slots<int>(16);
+        seat.EveryScore = Slots<std::int64_t>(16);
         seat.isRoomOwner = chair == 1;
     }
     return room;
@@ -182,27 +187,16 @@ TEST_F(Screens, SummaryShowsTheRoundsPlayed) {
     EXPECT_FALSE(shown(slots + "4"));
 }
 
-TEST_F(Screens, JingComparisonCallsOnOnceUnlessItIsClosed) {
+TEST_F(Screens, JingComparisonStandsForThreeSeconds) {
     auto overlay = build<UIFXMJCardEffect>();
-    int calls = 0;
-    overlay.Init({}, [&] { ++calls; });
+    overlay.Show();
+    world.advance(1);
+    overlay.Close();
     overlay.Show();
     world.advance(2.9);
     EXPECT_TRUE(overlay.IsOpen());
     world.advance(0.1);
     EXPECT_FALSE(overlay.IsOpen());
-    EXPECT_EQ(calls, 1);
-
-    overlay.Init({}, [&] { ++calls; });
-    overlay.Show();
-    world.advance(1);
-    overlay.Close();
-    overlay.Init({});
-    overlay.Show();
-    world.advance(2.5);
-    EXPECT_TRUE(overlay.IsOpen());
-    world.advance(5);
-    EXPECT_EQ(calls, 1);
 }
 
 TEST_F(Screens, JingComparisonShowsWhatEachSeatHolds) {

@@ -113,8 +113,9 @@ void CardTable::playCardTypeAudio(const OutCard& play, int wOutCardUser) {
     }
 }
 
+// Who has stood up goes on looking into the hand at the bottom.
 Cards& CardTable::knownHand(int chair) {
-    return chair == ownChair() ? hand->selfPokers : mingPaiCard[seatSlot(chair)];
+    return seatSlot(chair) == 1 ? hand->selfPokers : mingPaiCard[seatSlot(chair)];
 }
 
 void CardTable::setHand(int chair, const Cards& held) {
@@ -124,7 +125,7 @@ void CardTable::setHand(int chair, const Cards& held) {
 }
 
 void CardTable::showHand(int chair) {
-    if (chair == ownChair()) {
+    if (seatSlot(chair) == 1) {
         hand->showPokers(isLord(chair));
     } else {
         cardScreen().showMingPai(seatSlot(chair), knownHand(chair), isLord(chair));
@@ -135,7 +136,7 @@ void CardTable::takeFromHand(int chair, const Cards& played) {
     const int slot = seatSlot(chair);
     int& count = totalCardNumCached[slot];
     count = std::max(0, count - static_cast<int>(played.size()));
-    if (chair != ownChair()) {
+    if (slot != 1) {
         countCards(played);
         cardScreen().ShowCardNum(slot, count);
     }

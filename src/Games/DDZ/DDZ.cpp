@@ -58,6 +58,9 @@ std::vector<QuickPhrase> phrases() {
 CardProfile makeProfile() {
     CardProfile profile;
     profile.kind = QZ_DZZ_KIND_ID;
+    for (int kind = QZ_DZZ_KIND_ID; kind <= QZ_DZZ_GOLD_GAME8_KIND_ID; ++kind) {
+        profile.kinds[kind] = 3;
+    }
     profile.title = "斗地主";
     profile.room = {
         .root = "Create_DDZ",
@@ -67,7 +70,7 @@ CardProfile makeProfile() {
         .captionGap = 9,
         .players = 3};
     profile.seats = {{"play3", {-650, -150, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
-    profile.hasWinds = false;
+    profile.widgets = {.spectators = true, .props = true, .rules = true};
     profile.voices = {"Man_", "Woman_"};
     profile.phrases = phrases();
     profile.resultRounds = 0;
@@ -112,14 +115,12 @@ void dropScreens() {
 }  // namespace
 
 void registerDDZ(GlobalDataManager& data) {
-    for (int kind = QZ_DZZ_KIND_ID; kind <= QZ_DZZ_GOLD_GAME8_KIND_ID; ++kind) {
-        registerTable(data, kind,
-                      {.buildScene = buildScene,
-                       .createScreens = createScreens,
-                       .dropScreens = dropScreens,
-                       .live = [kind] { return std::make_unique<JQDDZLogic>(profile(), kind); },
-                       .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }});
-    }
+    registerTable(data, profile(),
+                  {.buildScene = buildScene,
+                   .createScreens = createScreens,
+                   .dropScreens = dropScreens,
+                   .live = [] { return std::make_unique<JQDDZLogic>(profile()); },
+                   .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }});
     registerRoomPanel(data, profile());
 }
 

@@ -98,7 +98,6 @@ void DDZTable::openTable() {
     GetRoomUsers();
     tellParts(&TablePart::onRoundStart);
     screen().HideAllStandby();
-    screen().SetPlayerIconVisiable(true);
     ChangeGameObjectActive(screen().RoomNum, false);
 }
 

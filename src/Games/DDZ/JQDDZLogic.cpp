@@ -33,7 +33,7 @@ bool roomOver() {
 
 void JQDDZLogic::InitObj() {
     DDZTable::InitObj();
-    addParts(*this, screen(), kind_);
+    addParts(*this, screen(), playedKind);
 }
 
 void JQDDZLogic::initRoom() {

@@ -9,7 +9,7 @@ namespace tables {
 class JQDDZLogic : public DDZTable {
   public:
     // The kinds of the gold rooms share one profile.
-    JQDDZLogic(const CardProfile& cardProfile, int kind) : DDZTable(cardProfile), kind_(kind) {}
+    using DDZTable::DDZTable;
 
     bool isRecordMode() const override { return false; }
 
@@ -35,8 +35,6 @@ class JQDDZLogic : public DDZTable {
     void restore(const GameScene& scene);
     void restoreSeat(int chair, const GameScene::Seat& seat);
     void restorePhase(const GameScene& scene);
-
-    const int kind_;
 };
 
 }  // namespace tables

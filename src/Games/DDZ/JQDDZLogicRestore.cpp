@@ -9,21 +9,11 @@ namespace tables {
 void JQDDZLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     constexpr int playing = 101;
     const auto& data = GlobalDataManager::getInstance();
-    const auto* self = data.getSelfUser();
-    if (!self) {
-        return;
-    }
-    if (data.getGameStatus() == playing) {
+    if (data.getGameStatus() != playing) {
+        DDZTable::onFrameGameSceneCallback(pszData);
+    } else if (data.getSelfUser()) {
         pszData.reset();
         restore(readGameScene(pszData));
-    } else if (data.getGameStatus() == GS_FREE) {
-        if (isGaming) {  // the round ended meanwhile
-            isGaming = false;
-            ResetAll();
-        }
-        if (self->cbUserStatus == US_SIT && !awaitsSettlement()) {
-            ChangeGameObjectActive(screen().RoomNum, true);
-        }
     }
 }
 

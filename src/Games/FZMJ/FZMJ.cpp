@@ -14,10 +14,17 @@ MahjongProfile makeProfile() {
     MahjongProfile profile;
     profile.kind = FZMJ_GAME_KIND_ID;
     profile.title = "福州麻将";
-    profile.phrases[8] = {"交个朋友吧，能告诉我联系方式吗", "jiaogepengyou"};
+    profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {421, 2}, {422, 3}};
+    profile.phrases = friendlyPhrases();
+    profile.widgets = {.dealers = true};
+    profile.shortensScores = false;
+    profile.wideResults = true;
+    profile.leavesMatches = true;
+    profile.returnsToRanks = false;
     profile.scoreUnit = "花";
     profile.room.root = "Create_FZMJ";
 
+    profile.wildCorner = 1;
     profile.totalCard = 144;
     profile.wall = "108";
     profile.handSlots = 17;
@@ -58,18 +65,11 @@ MahjongProfile makeProfile() {
     return profile;
 }
 
-// No winds, rules, spectators, distances or props.
 void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoomProfile& gold) {
-    for (const auto* path : {"Jing2", "RulePanel", "GuanZhanIcon", "TopLeft", "Prop_Anim"}) {
-        panel.find(path)->destroy();
-    }
     buildGoldRoomScene(panel, profile, gold);
     Flowers::buildScene(panel, profile, FZMJGame::flowerRules());
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
-        for (const auto* path : {"/Feng", "/Icon/text"}) {
-            panel.find(seat.name + path)->destroy();
-        }
         hidden(addLabel(panel, seat.name + "/UITeXiao_SiHuaQiFang", {inward * 90, -8, 0}, "四花", 20));
         hidden(addLabel(panel, seat.name + "/UITeXiao_QiangJin", {inward * 90, -32, 0}, "抢金", 20));
     }

@@ -178,12 +178,6 @@ GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
     return scene;
 }
 
-void FZMJGame::onRestored(const GameSceneInfo& scene) {
-    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
-        table->part<Trustee>()->UserTrustee(scene.seats[chair].trustee, chair);
-    }
-}
-
 GameEndData FZMJGame::BuildGameEndData(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
     GameEndData data;

@@ -20,7 +20,6 @@ class FZMJGame : public MahjongGame {
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
-    void onRestored(const GameSceneInfo& scene) override;
 
   private:
     std::vector<WeaveItem> readMelds(ZOzReader& reader) const;

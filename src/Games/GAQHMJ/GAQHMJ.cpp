@@ -107,7 +107,9 @@ MahjongProfile makeProfile() {
     profile.title = "高安麻将";
     profile.room.root = "Create_GAQHMJ";
     profile.room.cardsWithoutRounds = 2;
-    profile.phrases[8] = {"交个朋友吧，能告诉我联系方式吗", "jiaogepengyou"};
+    profile.phrases = friendlyPhrases();
+    profile.widgets = {.dealers = true};
+    profile.readyCaption = "开始游戏";
     profile.noDealerBit = 0x40;
     profile.resultRounds = 32;
     profile.scoreUnit = "";
@@ -129,25 +131,11 @@ MahjongProfile makeProfile() {
     return profile;
 }
 
-// No winds, wild tiles, rules, spectators, distances or props.
-void changeScene(SceneObject& panel) {
-    for (const auto* path : {"Jing1", "Jing2", "RulePanel", "GuanZhanIcon", "TopLeft", "Prop_Anim"}) {
-        panel.find(path)->destroy();
-    }
-    for (const std::string seat : {"1", "2", "3", "4"}) {
-        panel.find(seat + "/Feng")->destroy();
-        panel.find(seat + "/Icon/text")->destroy();
-        panel.find("UI_Settlement/frame_03/" + seat + "/zhuangjia")->destroy();
-    }
-    panel.find("RoomNum/Start/Text")->get<Label>()->text = "开始游戏";
-}
-
 }  // namespace
 
 void registerGAQHMJ(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); },
-                    {{.buildScene = changeScene}});
+    registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); });
 }
 
 }  // namespace tables

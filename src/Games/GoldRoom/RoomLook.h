@@ -18,6 +18,7 @@ class RoomLook : public TablePart {
     RoomLook(UITable& screen, const TableProfile& profile, const GoldRoomProfile& gold);
 
     void onRoundStart() override;
+    void onChangeTable() override;
     void onGoldMatchInfoCallback() override;
 
   private:

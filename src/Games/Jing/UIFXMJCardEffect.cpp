@@ -1,7 +1,6 @@
 #include "Games/Jing/UIFXMJCardEffect.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/TableLogic.h"
@@ -61,7 +60,7 @@ UIFXMJCardEffect::UIFXMJCardEffect(ScriptPanel& scriptPanel)
     }
 }
 
-void UIFXMJCardEffect::Init(const JingEffect& effectData, std::function<void()> endFunc) {
+void UIFXMJCardEffect::Init(const JingEffect& effectData) {
     constexpr const char* titles[] = {"", "img_act_game_word_htyx_01", "img_act_game_word_zxj_02",
                                       "img_act_game_word_zxj_01"};
     title_->spriteName = titles[effectData.titleIndex];
@@ -73,7 +72,6 @@ void UIFXMJCardEffect::Init(const JingEffect& effectData, std::function<void()> 
     for (const auto& [chair, seat] : effectData.seats) {
         show(groups_[TableLogic::getInstance()->seatSlot(chair)], seat);
     }
-    endFunc_ = std::move(endFunc);
 }
 
 void UIFXMJCardEffect::show(const Group& group, const JingEffect::Seat& seat) {
@@ -106,16 +104,11 @@ void UIFXMJCardEffect::Show() {
 
 Coroutine UIFXMJCardEffect::WaitEnd() {
     co_await WaitForSeconds(3);
-    const auto endFunc = std::move(endFunc_);
     Close();
-    if (endFunc) {
-        endFunc();
-    }
 }
 
 void UIFXMJCardEffect::Close() {
     wait_.clear();
-    endFunc_ = {};
     for (const auto& group : groups_) {
         group.baWang->SetActive(false);
         group.chongGuan->SetActive(false);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <vector>
 
@@ -29,7 +28,7 @@ struct JingEffect {
     std::map<int, Seat> seats;  // by chair
 };
 
-// The jing-comparison overlay: shown for 3 seconds, after which it calls on.
+// The jing-comparison overlay, shown for 3 seconds.
 class UIFXMJCardEffect {
   public:
     static UIFXMJCardEffect* getInstance() { return World::current().find<UIFXMJCardEffect>(); }
@@ -38,9 +37,8 @@ class UIFXMJCardEffect {
 
     explicit UIFXMJCardEffect(ScriptPanel& scriptPanel);
 
-    void Init(const JingEffect& effectData, std::function<void()> endFunc = {});
+    void Init(const JingEffect& effectData);
     void Show();
-    // Ends the wait as well: nothing is called on.
     void Close();
     bool IsOpen() const { return root_->activeSelf(); }
 
@@ -60,7 +58,6 @@ class UIFXMJCardEffect {
     Ref<Sprite> title_;
     Ref<MahjongCardSprite> jing1_, jing2_;
     Slots<Group> groups_;  // by view seat + 1
-    std::function<void()> endFunc_;
     Tasks wait_;
 };
 

@@ -9,6 +9,7 @@ MahjongProfile jingProfile(int kind, const std::string& title, const std::string
     profile.title = title;
     profile.room.root = panelRoot;
     profile.recordHands = 4;
+    profile.wildCorner = 2;
     profile.room.rules = {{"德中德", HAVEDZD}, {"回头一笑", HaveHTYX}};
     return profile;
 }

@@ -36,7 +36,9 @@ void DODALogic::initRoom() {
     canHu7Dui = true;
     qingyiseSuanFan = false;
     const int players = GlobalDataManager::getInstance().getOpenUserNum();
-    GAME_PLAYER = players >= 2 && players <= 4 ? players : 4;
+    if (!kindTellsPlayers()) {
+        GAME_PLAYER = players >= 2 && players <= 4 ? players : 4;
+    }
     MahjongTable::initRoom();
 }
 

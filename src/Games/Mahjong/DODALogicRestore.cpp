@@ -44,7 +44,7 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     constexpr int playing = 101;
     auto& data = GlobalDataManager::getInstance();
     if (data.getGameStatus() != playing) {
-        return;
+        return MahjongTable::onFrameGameSceneCallback(pszData);
     }
     enterRoom();
     pszData.reset();

@@ -114,7 +114,7 @@ double DODARecordLogic::onGangScore(ZOzReader& reader) {
 
 double DODARecordLogic::onRecordEnd(ZOzReader& reader) {
     onGameEnd(reader);
-    std::vector<int> scores;
+    std::vector<std::int64_t> scores;
     for (const auto& seat : gameEndData->seats) {
         scores.push_back(seat.lGameScore);
     }

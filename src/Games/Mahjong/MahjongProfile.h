@@ -102,6 +102,7 @@ enum Effect : int {
 
 struct RoundStyle {
     std::map<int, SeatEffect> effects = seatEffects();
+    int wildCorner = 0;  // places in the corner that shows the wild tiles
     // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
     std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
     // The voices, unless the player prefers Mandarin.

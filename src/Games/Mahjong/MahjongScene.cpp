@@ -46,7 +46,7 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile,
     UIFXMJ::buildScene(panel, profile);
     addToTable(panel);
     UIFXMJSettlement::buildScene(panel);
-    UIFXMJOver::buildScene(panel);
+    UIFXMJOver::buildScene(panel, profile);
 }
 
 }  // namespace tables

@@ -77,8 +77,10 @@ void MahjongTable::initRoom() {
     cardMountainController = needInScene<CardMountainController>(mahjong.wallObject());
     mjTaiAnim = needInScene<Animation>(mahjong.wallObject());
     mjTaiAnim->object().SetActive(true);
-    cbLeftCardCount = mahjong.totalCard;
-    setLeftCardCount(0);
+    if (!gameStart) {
+        cbLeftCardCount = mahjong.totalCard;
+        setLeftCardCount(0);
+    }
     for (const auto& sea : mahjongSeas) {
         sea->cloumn = GAME_PLAYER <= 3 ? 11 : 6;
     }

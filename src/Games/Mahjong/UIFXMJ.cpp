@@ -64,8 +64,9 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     UITable::buildScene(panel, profile);
     addLabel(panel, "SurplusCardNum", {-576, 321, 0}, "", 22);
     addLabel(panel, "SurplusCardNum/Text", {-45, 0, 0}, "余牌", 22);
-    hidden(addTile(panel, "Jing1", {-675, 235, 0}));
-    hidden(addTile(panel, "Jing2", {-625, 235, 0}));
+    for (int corner = 0; corner < profile.wildCorner; ++corner) {
+        hidden(addTile(panel, "Jing" + std::to_string(corner + 1), {-675.0 + corner * 50, 235, 0}));
+    }
 
     for (const auto& button : profile.buttons) {
         addButton(panel, button.object, parked, button.caption, 130);

@@ -51,7 +51,7 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     table.createScreens = [&world, &profile, extras](ScriptPanel& scriptPanel) {
         world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
         world.set(std::make_unique<UIFXMJSettlement>(scriptPanel));
-        world.set(std::make_unique<UIFXMJOver>(scriptPanel));
+        world.set(std::make_unique<UIFXMJOver>(scriptPanel, profile));
         for (const auto& extra : extras) {
             extra.create(scriptPanel);
         }
@@ -69,8 +69,12 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     for (int tile = 1; tile <= profile.MAX_INDEX(); ++tile) {
         table.pieces[profile.m_cbCardDataArray[tile]] = tile;
     }
-    world.single<MahjongProfiles>().byKind[profile.kind] = &profile;
-    registerTable(data, profile.kind, table);
+    auto& profiles = world.single<MahjongProfiles>().byKind;
+    profiles[profile.kind] = &profile;
+    for (const auto& [kind, players] : profile.kinds) {
+        profiles[kind] = &profile;
+    }
+    registerTable(data, profile, table);
     registerRoomPanel(data, profile);
 }
 

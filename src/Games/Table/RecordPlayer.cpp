@@ -1,6 +1,7 @@
 #include "Games/Table/RecordPlayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
@@ -12,7 +13,7 @@ namespace tables {
 
 namespace {
 
-constexpr double decodeWaitTime = 2;
+constexpr double patience = 15;  // as long as the waiting overlay stands
 constexpr int itemNothing = 1;
 constexpr int itemRoom = 7;
 constexpr auto replayData = "getReplayData";
@@ -53,6 +54,7 @@ void RecordPlayer::start() {
 
 // Only a private room's file goes on with the room, which tells how many play.
 void RecordPlayer::play(const RecordHeader& header, ZOzReader reader) {
+    decoding_.clear();
     header_ = header;
     showListRound();
     if (!GlobalDataManager::getInstance().isOpenRoom()) {
@@ -96,7 +98,7 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
         if (head.wIdentifier == itemRoom) {
             enterRoom(ReadPR_OpenRoomInfo(reader));
         } else if (handler != decodeFunc.end()) {
-            seconds = handler->second(reader) + decodeWaitTime;
+            seconds = handler->second(reader) + table_.profile.itemTime;
         }
         if (reader.overrun() || end > reader.size()) {
             tellFailure();
@@ -155,7 +157,7 @@ std::int64_t RecordPlayer::CalculateGameScore(std::uint32_t userID) const {
 }
 
 // The kong scores that the round has shown meanwhile are among its scores.
-void RecordPlayer::showEndScores(const std::vector<int>& roundScores) {
+void RecordPlayer::showEndScores(const std::vector<std::int64_t>& roundScores) {
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (table_.isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(0) + roundScores[user.wChairID];
@@ -165,7 +167,7 @@ void RecordPlayer::showEndScores(const std::vector<int>& roundScores) {
 }
 
 void RecordPlayer::stopRound() {
-    StopAllScriptCoroutine();
+    decoding_.clear();
     UITable::getInstance()->onCoroutinesStopped();
     table_.closeSettlement();
     table_.ResetAll();
@@ -182,8 +184,8 @@ void RecordPlayer::PlayNextRecord() {
 }
 
 void RecordPlayer::getPreviousRecord() {
-    if (currentPlayRecordIndex < recordList.size()) {
-        request(currentPlayRecordIndex + 1);
+    if (place() < recordList.size()) {
+        request(place() + 1);
         return;
     }
     UITipManager::ShowConfirmTip("已经是第一局的战绩。", "确定");
@@ -191,8 +193,8 @@ void RecordPlayer::getPreviousRecord() {
 }
 
 void RecordPlayer::getNextRecord() {
-    if (currentPlayRecordIndex > 1) {
-        request(currentPlayRecordIndex - 1);
+    if (place() > 1) {
+        request(place() - 1);
         return;
     }
     UITipManager::ShowTip("战绩已全部回放完毕，返回主菜单。", "确定", "取消",
@@ -209,21 +211,25 @@ void RecordPlayer::holdAtEnd(int index) {
 
 // The last press wins: an answer that an earlier one still brings is dropped.
 void RecordPlayer::request(int index) {
-    if (awaited_ == 0 && !download_) {
-        lastPlayRecordIndex = currentPlayRecordIndex;
-    }
     decoding_.clear();
     download_.reset();
-    currentPlayRecordIndex = index;
+    wanted_ = index;
     ++awaited_;
+    waiting_.clear();
+    waiting_.start(giveUp());
     WebRequest::getInstance().g_SendGetReplayData(recordList[index].replaycode);
 }
 
+Coroutine RecordPlayer::giveUp() {
+    co_await WaitForSeconds(patience);
+    awaited_ = 0;
+    OnGetFileData({});
+}
+
 void RecordPlayer::OnGetReplayData(const WebRequest::Reply& reply) {
-    if (--awaited_ > 0) {
+    if (awaited_ == 0 || --awaited_ > 0) {
         return;
     }
-    awaited_ = 0;
     if (!reply.result) {
         OnGetFileData({});
         return;
@@ -237,16 +243,19 @@ void RecordPlayer::OnGetReplayData(const WebRequest::Reply& reply) {
     EngineWebRequest::g_GetFileData(reply.info, answer, [answer] { answer({}); });
 }
 
+// The place in the list moves with the round.
 void RecordPlayer::OnGetFileData(Bytes bytes) {
     download_.reset();
+    const auto index = std::exchange(wanted_, {});
     ZOzReader reader(std::move(bytes));
     const auto header = ReadRecordHeader(reader);
-    if (!header) {
-        currentPlayRecordIndex = lastPlayRecordIndex;
+    if (!index || !header) {
         tellFailure();
-        return;
+    } else {
+        currentPlayRecordIndex = *index;
+        play(*header, std::move(reader));
     }
-    play(*header, std::move(reader));
+    waiting_.clear();
 }
 
 void RecordPlayer::tellFailure() {

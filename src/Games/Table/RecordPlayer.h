@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "Engine/Coroutine.h"
 #include "Games/Table/TableLogic.h"
@@ -36,12 +37,15 @@ class RecordPlayer {
     void getNextRecord();
 
     // Shows the scores once the round has ended, by chair.
-    void showEndScores(const std::vector<int>& roundScores);
+    void showEndScores(const std::vector<std::int64_t>& roundScores);
 
   private:
     void stopRound();
     void holdAtEnd(int index);
     void request(int index);
+    // The place from which the next step leads.
+    int place() const { return wanted_.value_or(currentPlayRecordIndex); }
+    Coroutine giveUp();
     void OnGetReplayData(const WebRequest::Reply& reply);
     void OnGetFileData(Bytes bytes);
     void tellFailure();
@@ -62,11 +66,12 @@ class RecordPlayer {
     UIRecordMenuPanel menu_;
     RecordHeader header_;
     int currentPlayRecordIndex;
-    int lastPlayRecordIndex = 0;
+    std::optional<int> wanted_;       // the place of the round that was asked for
     int awaited_ = 0;                 // replies on their way
     std::shared_ptr<char> download_;  // the file on its way
     bool pauseTime = true;
     Tasks decoding_;
+    Tasks waiting_;
 };
 
 }  // namespace tables

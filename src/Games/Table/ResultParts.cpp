@@ -47,8 +47,20 @@ void ScorePart::showSum(double score, const std::string& text) const {
 }
 
 void ScorePart::showPart(double score, const std::string& text) const {
-    label_->text = withSign(score, text);
+    showText(score, withSign(score, text));
+}
+
+void ScorePart::showText(double score, const std::string& text) const {
+    label_->text = text;
     style_->SwitchColor(score > 0 ? 0 : 1);
+}
+
+void ScorePart::showSum(std::int64_t score, bool withPlus) const {
+    show((score > 0 && withPlus ? "+" : "") + std::to_string(score), score > 0);
+}
+
+void ScorePart::showPart(std::int64_t score, bool withPlus) const {
+    showText(static_cast<double>(score), (score > 0 && withPlus ? "+" : "") + std::to_string(score));
 }
 
 }  // namespace tables

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -49,6 +50,10 @@ class ScorePart {
     void show(const std::string& text, bool first) const;
     void showSum(double score, const std::string& text) const;
     void showPart(double score, const std::string& text) const;
+    void showText(double score, const std::string& text) const;  // in the colour of the score
+    // The plain number, with a plus or without.
+    void showSum(std::int64_t score, bool withSign) const;
+    void showPart(std::int64_t score, bool withSign) const;
 
   private:
     Ref<Label> label_;

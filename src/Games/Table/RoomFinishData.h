@@ -13,7 +13,7 @@ struct RoomFinishData {
     struct Seat {
         int zOzCount = 0;
         std::int64_t lTotalScore = 0;
-        Slots<int> EveryScore;
+        Slots<std::int64_t> EveryScore;
         std::uint32_t dwUserID = 0;
         std::string szNickName;
         int wFaceID = 0;

@@ -15,6 +15,9 @@
 namespace tables {
 
 void TableLogic::Init() {
+    if (kindTellsPlayers()) {
+        GAME_PLAYER = profile.kinds.at(playedKind);
+    }
     GlobalDataManager::getInstance().users.clear();
     GameSocketBase::getInstance().currentGame = this;
     MahjongClickEventManager::getInstance().currentGame = this;
@@ -169,6 +172,9 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
         clearSeats();
         UITable::getInstance()->ResetFengSprite();
         refreshSeats();
+        if (wChairID == INVALID_CHAIR) {
+            tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
+        }
     } else if (isSeat(wChairID)) {
         UserStateChange(data.getUserByID(dwUserID), dwUserID, wChairID, cbUserStatus);
     }
@@ -196,22 +202,55 @@ void TableLogic::enterRoom() {
     }
 }
 
+// The room may be told when a round already runs.
 void TableLogic::onOpenRoomEnterCallbcak() {
+    const auto& data = GlobalDataManager::getInstance();
+    if (inited_) {
+        initRoom();
+        refreshSeats();
+    }
     enterRoom();
+    if (data.isOpenRoom() && data.getCurrentRoomInfo()) {
+        UITable::getInstance()->ShowRoomText(data.getCurrentRoomInfo()->password);
+    }
     showRound();
+}
+
+void TableLogic::onFrameGameSceneCallback(ZOzReader&) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (data.getGameStatus() != GS_FREE) {
+        return;
+    }
+    if (isGaming) {
+        isGaming = false;
+        ResetAll();
+    }
+    const auto* self = data.getSelfUser();
+    if (self && self->cbUserStatus == US_SIT && !awaitsSettlement()) {
+        ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
+        UITable::getInstance()->SetStandbyButtonState(true);
+    }
 }
 
 RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
     const auto& data = GlobalDataManager::getInstance();
     ZOzReader nothing;
     ZOzReader& result = reader ? *reader : nothing;
+    const auto readScores = [&] {
+        std::vector<std::int64_t> scores;
+        for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+            scores.push_back(profile.wideResults ? result.readLong() : result.readInt());
+        }
+        return scores;
+    };
     RoomFinishData finish;
+    result.skip(static_cast<std::size_t>(GAME_PLAYER * profile.resultSeatBytes));
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         const int zOzCount = result.readUShort();
         if (const auto* user = userAt(chair)) {
             finish.seats[chair] = {.zOzCount = zOzCount,
                                    .lTotalScore = user->lScore.value_or(0),
-                                   .EveryScore = Slots<int>(profile.resultRounds),
+                                   .EveryScore = Slots<std::int64_t>(profile.resultRounds),
                                    .dwUserID = user->dwUserID,
                                    .szNickName = user->szNickName,
                                    .wFaceID = user->wFaceID,
@@ -226,13 +265,13 @@ RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
     if (!reader) {
         return finish;
     }
-    const auto totals = result.ints(GAME_PLAYER);
+    const auto totals = readScores();
     finish.uJuNum = result.count(profile.resultRounds);
     for (auto& [chair, seat] : finish.seats) {
         seat.lTotalScore = totals[chair];
     }
     for (int played = 1; played <= profile.resultRounds; ++played) {
-        const auto scores = result.ints(GAME_PLAYER);
+        const auto scores = readScores();
         for (auto& [chair, seat] : finish.seats) {
             seat.EveryScore[played] = scores[chair];
         }
@@ -312,6 +351,7 @@ void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
 void TableLogic::ChangeTable() {
     GameSocketBase::getInstance().ChangeTable();
     GlobalDataManager::getInstance().setOpenPlayCount(0);
+    tellParts(&TablePart::onChangeTable);
 }
 
 void TableLogic::showScores() {
@@ -326,6 +366,9 @@ void TableLogic::checkRoundData() {
     showScores();
     if (roomFinish) {
         openSummary();
+    } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair())) {
+        ResetAll();
+        ChangeTable();
     } else if (!isGaming) {
         ResetAll();
         GameSocketBase::getInstance().sendReadyMsg();

@@ -26,6 +26,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     explicit TableLogic(const TableProfile& tableProfile) : profile(tableProfile) {}
 
     const TableProfile& profile;
+    int playedKind = 0;  // of the game's kinds the one that is played
     int GAME_PLAYER = 4;
     bool roomFinish = false;
     bool isGaming = false;
@@ -81,6 +82,8 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     // What the game itself doesn't know goes to the table's parts.
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    // No round runs: one that ended meanwhile is cleared away, and the player can get ready.
+    void onFrameGameSceneCallback(ZOzReader& pszData) override;
     void onGoldRoom(const std::function<void(GoldCallbacks&)>& call) override;
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
@@ -119,7 +122,9 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void connect();
     // Finds the table's objects.
     virtual void InitObj() = 0;
-    // Takes over the room's rules, once they are known.
+    // Whether the kind has its number of players, whatever the room says.
+    bool kindTellsPlayers() const { return profile.kinds.contains(playedKind); }
+    // Takes over the room's rules, whenever they are told.
     virtual void initRoom() {}
     // Whether the round on the table still has its settlement to come.
     virtual bool awaitsSettlement() const = 0;

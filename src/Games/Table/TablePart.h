@@ -25,6 +25,8 @@ class TablePart : public GoldCallbacks {
     // The player has left the settlement and is ready.
     virtual void onNextRound() {}
     virtual void ResetAll() {}
+    // The player goes on to another table of the gold room.
+    virtual void onChangeTable() {}
 };
 
 }  // namespace tables

@@ -1,5 +1,7 @@
 #include "Games/Table/TableProfile.h"
 
+#include <algorithm>
+
 namespace tables {
 
 const std::vector<QuickPhrase>& quickPhrases() {
@@ -15,6 +17,12 @@ const std::vector<QuickPhrase>& quickPhrases() {
         {"我们交个朋友吧，能不能告诉我你的联系方式", "jiaogepengyou"},
         {"再见了，我会想念大家的", ""},
     };
+    return phrases;
+}
+
+std::vector<QuickPhrase> friendlyPhrases() {
+    auto phrases = quickPhrases();
+    std::ranges::find(phrases, "jiaogepengyou", &QuickPhrase::clip)->text = "交个朋友吧，能告诉我联系方式吗";
     return phrases;
 }
 

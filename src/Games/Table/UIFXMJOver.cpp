@@ -1,5 +1,12 @@
 #include "Games/Table/UIFXMJOver.h"
 
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <iterator>
+#include <map>
+#include <vector>
+
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
 #include "Games/Table/SceneParts.h"
@@ -9,13 +16,18 @@
 
 namespace tables {
 
-static constexpr const char* roundCaptions[] = {
-    "第一局", "第二局", "第三局",   "第四局",   "第五局",   "第六局",   "第七局",   "第八局",
-    "第九局", "第十局", "第十一局", "第十二局", "第十三局", "第十四局", "第十五局", "第十六局"};
+// 第一局 to 第九十九局
+static std::string roundCaption(int round) {
+    constexpr std::array digits{"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
+    const std::string tens = round < 10 ? "" : round < 20 ? "十" : digits.at(round / 10) + std::string("十");
+    return "第" + tens + digits.at(round % 10) + "局";
+}
 
-void UIFXMJOver::buildScene(SceneObject& panel) {
+void UIFXMJOver::buildScene(SceneObject& panel, const TableProfile& profile) {
     constexpr double slotWidth = 342;
-    constexpr double roundHeight = 27;
+    constexpr double roundsHeight = 432;
+    const double roundHeight = roundsHeight / profile.summaryRounds;
+    const double textSize = std::min(20.0, roundHeight);
 
     auto& root = hidden(panel.add("UI_Over"));
     auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
@@ -26,12 +38,10 @@ void UIFXMJOver::buildScene(SceneObject& panel) {
         addMark(slot, "Housekeeper", {10, 242, 0}, "房主");
         addMark(slot, "MyHome", {80, 242, 0}, "自己");
         auto& grid = slot.add("Panel/Grid", {0, 200, 0});
-        int row = 0;
-        for (const auto* caption : roundCaptions) {
-            auto& round =
-                addLabel(grid, "Left" + std::to_string(row + 1), {-70, -row * roundHeight, 0}, caption, 20);
-            ScorePart::build(round, "Text", {140, 0, 0}, 20);
-            ++row;
+        for (int number = 1; number <= profile.summaryRounds; ++number) {
+            auto& round = addLabel(grid, "Left" + std::to_string(number),
+                                   {-70, (1 - number) * roundHeight, 0}, roundCaption(number), textSize);
+            ScorePart::build(round, "Text", {140, 0, 0}, textSize);
         }
         addLabel(slot, "Sum", {-70, -248, 0}, "总分");
         ScorePart::build(slot, "totalScore", {70, -248, 0}, 34);
@@ -40,7 +50,8 @@ void UIFXMJOver::buildScene(SceneObject& panel) {
     addButton(frame, "Quit", {0, -348, 0}, "退出");
 }
 
-UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Over")), slots_(4) {
+UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile)
+    : profile_(profile), root_(scriptPanel.need("UI_Over")), slots_(4) {
     for (int i = 1; i <= slots_.size(); ++i) {
         const std::string path = "UI_Over/frame_03/" + std::to_string(i);
         auto& slot = slots_[i];
@@ -50,7 +61,7 @@ UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Ov
         slot.myHome = scriptPanel.need(path + "/MyHome");
         slot.player = PlayerPart(scriptPanel, path);
         slot.totalScore = ScorePart(scriptPanel, path + "/totalScore");
-        slot.rounds = Slots<Round>(std::size(roundCaptions));
+        slot.rounds = Slots<Round>(profile.summaryRounds);
         for (int j = 1; j <= slot.rounds.size(); ++j) {
             const std::string round = path + "/Panel/Grid/Left" + std::to_string(j);
             slot.rounds[j] = {scriptPanel.need(round), ScorePart(scriptPanel, round + "/Text")};
@@ -62,37 +73,51 @@ UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Ov
 void UIFXMJOver::InitEnd(const RoomFinishData& roomFinishData) {
     const auto& data = GlobalDataManager::getInstance();
     const bool showsOwner = !(data.getOpenRoomSet() & OPEN_ROOM_SET_DUTCH);
+    std::map<int, const RoomFinishData::Seat*> places;
+    for (const auto& [chair, seat] : roomFinishData.seats) {
+        places[chair + 1] = &seat;
+    }
+    if (profile_.bestFirst) {
+        std::vector<const RoomFinishData::Seat*> ranked;
+        std::ranges::transform(places, std::back_inserter(ranked),
+                               [](const auto& entry) { return entry.second; });
+        std::ranges::stable_sort(ranked, std::greater(), &RoomFinishData::Seat::lTotalScore);
+        places.clear();
+        for (std::size_t rank = 0; rank < ranked.size(); ++rank) {
+            places[static_cast<int>(rank) + 1] = ranked[rank];
+        }
+    }
+    const bool ranks = data.isRankGame() && profile_.returnsToRanks;
+    const auto best = bigWinner(roomFinishData.seats);
     for (int i = 1; i <= slots_.size(); ++i) {
         const auto& slot = slots_[i];
-        const auto found = roomFinishData.seats.find(i - 1);
-        slot.object->SetActive(found != roomFinishData.seats.end());
-        if (found == roomFinishData.seats.end()) {
+        const auto found = places.find(i);
+        slot.object->SetActive(found != places.end());
+        if (found == places.end()) {
             continue;
         }
-        const auto& seat = found->second;
+        const auto& seat = *found->second;
         slot.player.show(seat);
-        slot.myHome->SetActive(seat.wChairID == data.getSelfChair());
+        slot.myHome->SetActive(seat.dwUserID == data.getSelfUserID());
         slot.housekeeper->SetActive(showsOwner && seat.isRoomOwner);
-        slot.bigWin->SetActive(false);
+        slot.bigWin->SetActive(!ranks && best && &seat == &roomFinishData.seats.at(*best));
         for (int j = 1; j <= slot.rounds.size(); ++j) {
-            const bool played = j <= roomFinishData.uJuNum;
+            const bool played = j <= std::min(roomFinishData.uJuNum, seat.EveryScore.size());
             slot.rounds[j].object->SetActive(played);
             if (played) {
-                slot.rounds[j].score.showPart(seat.EveryScore[j], std::to_string(seat.EveryScore[j]));
+                slot.rounds[j].score.showPart(seat.EveryScore[j], profile_.signsResults);
             }
         }
-        slot.totalScore.showSum(static_cast<double>(seat.lTotalScore), std::to_string(seat.lTotalScore));
+        slot.totalScore.showSum(seat.lTotalScore, profile_.signsResults);
     }
-    if (data.isRankGame()) {
+    if (ranks) {
         GameSocketBase::getInstance().doCloseConnect();
-    } else if (const auto chair = bigWinner(roomFinishData.seats)) {
-        slots_[*chair + 1].bigWin->SetActive(true);
     }
 }
 
 void UIFXMJOver::OnClickNext() {
     auto& session = GameSocketBase::getInstance();
-    if (GlobalDataManager::getInstance().isRankGame()) {
+    if (GlobalDataManager::getInstance().isRankGame() && profile_.returnsToRanks) {
         session.backToScene("MainRank");
     } else {
         session.backToMainMenu();

@@ -4,6 +4,7 @@
 #include "Engine/World.h"
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/RoomFinishData.h"
+#include "Games/Table/TableProfile.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
@@ -13,9 +14,9 @@ class UIFXMJOver {
   public:
     static UIFXMJOver* getInstance() { return World::current().find<UIFXMJOver>(); }
 
-    static void buildScene(SceneObject& panel);
+    static void buildScene(SceneObject& panel, const TableProfile& profile);
 
-    explicit UIFXMJOver(ScriptPanel& scriptPanel);
+    UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile);
 
     // Fills the screen without opening it.
     void InitEnd(const RoomFinishData& roomFinishData);
@@ -36,8 +37,9 @@ class UIFXMJOver {
         Slots<Round> rounds;
     };
 
+    const TableProfile& profile_;
     Ref<SceneObject> root_;
-    Slots<Slot> slots_;  // by chair + 1
+    Slots<Slot> slots_;
 };
 
 }  // namespace tables

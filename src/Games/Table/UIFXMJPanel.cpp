@@ -1,7 +1,9 @@
 #include "Games/Table/UIFXMJPanel.h"
 
-#include <utility>
+#include <algorithm>
+#include <set>
 
+#include "Common/GlobalDef.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 #include "Shell/WebRequest.h"
@@ -12,47 +14,88 @@ static std::string mode(std::size_t index) {
     return "/Mode" + std::to_string(index + 1);
 }
 
+namespace {
+
+constexpr double firstColumn = -290;
+
+// Toggles side by side, and in further lines what doesn't fit. Gives the height of the next row.
+double addRow(SceneObject& page, const std::string& path, const std::string& title, double y,
+              const std::vector<RoomOptions::Rule>& choices, std::size_t columns) {
+    if (choices.empty()) {
+        return y;
+    }
+    constexpr double lineHeight = 46;
+    constexpr double rowGap = 26;
+    const double columnWidth = columns > 3 ? 195 : 260;
+    addLabel(page, path + "/Title", {-390, y, 0}, title);
+    std::set<int> groups;
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        const auto& choice = choices[i];
+        const bool on = choice.group == 0 ? choice.on : groups.insert(choice.group).second;
+        const double line = static_cast<double>(i / columns);
+        const double column = static_cast<double>(i % columns);
+        addToggle(page, path + mode(i), {firstColumn + column * columnWidth, y - line * lineHeight, 0},
+                  choice.caption, on, choice.group);
+    }
+    return y - static_cast<double>((choices.size() - 1) / columns) * lineHeight - lineHeight - rowGap;
+}
+
+}  // namespace
+
 void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
-    constexpr double firstColumn = -290;
+    constexpr int roundGroup = -1;
+    constexpr int seatGroup = -2;
+    constexpr int paymentGroup = -3;
     const auto& room = profile.room;
-    const double columnWidth = room.rules.size() > 3 ? 195 : 260;
     auto& root = hidden(scene.add("UI/" + room.root));
     auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
     addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
-    addLabel(page, "Rounds", {-390, 80, 0}, "局数");
-    if (!room.rules.empty()) {
-        addLabel(page, "Rules", {-390, -20, 0}, "玩法");
-    }
-    double x = firstColumn;
+
+    std::vector<RoomOptions::Rule> rounds(room.rounds.size(), {.caption = "", .group = roundGroup});
+    double y = addRow(page, "ModeBg1", "局数", 100, rounds, std::max<std::size_t>(room.rounds.size(), 3));
     for (std::size_t i = 0; i < room.rounds.size(); ++i) {
-        auto& choice = addToggle(page, "ModeBg1" + mode(i), {x, 80, 0}, "", i == 0, 1);
         // The caption leaves a gap for it behind the number of rounds.
-        addLabel(choice, "Card", {room.rounds[i].rounds < 10 ? 73.0 : 86.0, 0, 0}, "房卡", 20);
-        x += columnWidth;
+        addLabel(*page.find("ModeBg1" + mode(i)), "Card", {room.rounds[i].rounds < 10 ? 73.0 : 86.0, 0, 0},
+                 "房卡", 20);
     }
-    x = firstColumn;
-    int group = 0;
-    for (std::size_t i = 0; i < room.rules.size(); ++i) {
-        const auto& rule = room.rules[i];
-        const bool first = rule.group > std::exchange(group, rule.group);
-        addToggle(page, "ModeBg2" + mode(i), {x, -20, 0}, rule.caption, first, rule.group);
-        x += columnWidth;
+    std::vector<RoomOptions::Rule> seats;
+    for (const auto& choice : room.seats) {
+        seats.push_back({.caption = std::to_string(choice.players) + "人", .group = seatGroup});
     }
-    addButton(page, "CreateRoom", {0, -155, 0}, "创建", 220, 64);
+    y = addRow(page, "ModeBg3", "人数", y, seats, 4);
+    if (std::ranges::any_of(room.rounds, &RoomOptions::Rounds::sharedCards)) {
+        y = addRow(
+            page, "ModeBg4", "支付", y,
+            {{.caption = "房主支付", .group = paymentGroup}, {.caption = "AA支付", .group = paymentGroup}},
+            4);
+    }
+    addRow(page, "ModeBg2", "玩法", y, room.rules, 4);
+    addButton(page, "CreateRoom", {0, -185, 0}, "创建", 220, 64);
 }
 
 UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
     : profile_(profile), root_(scriptPanel.need(profile.room.root)) {
     const std::string page = profile.room.root + "/PanelBg1";
-    for (std::size_t i = 0; i < profile.room.rounds.size(); ++i) {
-        rounds_.push_back(scriptPanel.need<Toggle>(page + "/ModeBg1" + mode(i)));
+    const auto toggles = [&](const std::string& row) {
+        std::vector<Ref<Toggle>> found;
+        while (const auto toggle = scriptPanel.getItem<Toggle>(page + row + mode(found.size()))) {
+            found.push_back(toggle);
+        }
+        return found;
+    };
+    rounds_ = toggles("/ModeBg1");
+    rules_ = toggles("/ModeBg2");
+    seats_ = toggles("/ModeBg3");
+    payment_ = toggles("/ModeBg4");
+    for (std::size_t i = 0; i < rounds_.size(); ++i) {
         captions_.push_back(scriptPanel.need<Label>(page + "/ModeBg1" + mode(i) + "/Label"));
-    }
-    for (std::size_t i = 0; i < profile.room.rules.size(); ++i) {
-        rules_.push_back(scriptPanel.need<Toggle>(page + "/ModeBg2" + mode(i)));
     }
     ScriptHelper::AddClick(scriptPanel.need(page + "/CreateRoom"), [this] { OnClickCreateRoom(); });
     ShowCardNum();
+}
+
+bool UIFXMJPanel::sharesCost() const {
+    return !payment_.empty() && payment_.back()->value;
 }
 
 void UIFXMJPanel::ShowCardNum() {
@@ -60,8 +103,9 @@ void UIFXMJPanel::ShowCardNum() {
     const std::string gap(static_cast<std::size_t>(profile_.room.captionGap), ' ');
     for (std::size_t i = 0; i < captions_.size(); ++i) {
         const auto& choice = profile_.room.rounds[i];
+        const int cards = sharesCost() ? choice.sharedCards : choice.cards;
         captions_[i]->text =
-            std::to_string(choice.rounds) + "局(" + gap + (free ? "免" : std::to_string(choice.cards)) + ")";
+            std::to_string(choice.rounds) + "局(" + gap + (free ? "免" : std::to_string(cards)) + ")";
     }
 }
 
@@ -69,15 +113,23 @@ void UIFXMJPanel::OnClickCreateRoom() {
     const auto& room = profile_.room;
     int gameSet = 0;
     for (std::size_t i = 0; i < rules_.size(); ++i) {
-        gameSet |= rules_[i]->value ? room.rules[i].bit : 0;
+        const auto& rule = room.rules[i];
+        if (rules_[i]->value && (gameSet & rule.needs) == rule.needs) {
+            gameSet |= rule.bit;
+        }
     }
     RoomOptions::Rounds chosen{1, room.cardsWithoutRounds};
     for (std::size_t i = 0; i < rounds_.size(); ++i) {
         chosen = rounds_[i]->value ? room.rounds[i] : chosen;
     }
     gameSet |= chosen.bit;
-    WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(profile_.kind, chosen.cards, room.players,
-                                                            gameSet, room.roomSet, chosen.rounds, 0);
+    RoomOptions::Players players{room.players, profile_.kind};
+    for (std::size_t i = 0; i < seats_.size(); ++i) {
+        players = seats_[i]->value ? room.seats[i] : players;
+    }
+    const int roomSet = room.roomSet | (sharesCost() ? OPEN_ROOM_SET_DUTCH : 0);
+    WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(players.kind, chosen.cards, players.players,
+                                                            gameSet, roomSet, chosen.rounds, 0);
 }
 
 }  // namespace tables

@@ -26,9 +26,11 @@ class UIFXMJPanel {
     bool IsOpen() const { return root_->activeSelf(); }
 
   private:
+    bool sharesCost() const;
+
     const TableProfile& profile_;
     Ref<SceneObject> root_;
-    std::vector<Ref<Toggle>> rules_, rounds_;  // in the order of the room options
+    std::vector<Ref<Toggle>> rules_, rounds_, seats_, payment_;  // in the order of the room options
     std::vector<Ref<Label>> captions_;
 };
 

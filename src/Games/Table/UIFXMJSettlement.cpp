@@ -86,15 +86,18 @@ void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
         row.object->SetActive(true);
         row.player.show(seat.user);
         const auto score = static_cast<double>(seat.lGameScore);
+        const auto text =
+            game.profile.shortensSums ? formatScoreText(score) : std::to_string(seat.lGameScore);
         if (game.profile.fontMarksWinners) {
-            row.totalScore.show(formatScoreText(score), seat.hasHu);
+            row.totalScore.show(text, seat.hasHu);
         } else {
-            row.totalScore.showSum(score, formatScoreText(score));
+            row.totalScore.showSum(score, text);
         }
     }
     showLines(data.selfScoreInfos);
 
-    const bool golden = GlobalDataManager::getInstance().isGoldenGame();
+    const auto& session = GlobalDataManager::getInstance();
+    const bool golden = game.profile.leavesMatches ? !session.isOpenRoom() : session.isGoldenGame();
     levelRoom_->SetActive(golden);
     change_->SetActive(golden && !isRecord);
     next_->localPosition = {golden && !isRecord ? 284.0 : 0.0, buttonHeight, 0};
@@ -108,8 +111,12 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
             const auto& info = selfScoreInfos[i];
             line.name->text = info.name;
             line.beishu->text = info.beishu;
-            line.fenshu.showPart(info.fenshu,
-                                 formatScoreText(info.fenshu) + TableLogic::getInstance()->profile.scoreUnit);
+            const auto& unit = TableLogic::getInstance()->profile.scoreUnit;
+            if (info.text) {
+                line.fenshu.showText(info.fenshu, *info.text);
+            } else {
+                line.fenshu.showPart(info.fenshu, formatScoreText(info.fenshu) + unit);
+            }
             line.directionText->text = info.directionText;
         }
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ struct DetailScoreInfo {
     std::string beishu;
     double fenshu = 0;
     std::string directionText;
+    std::optional<std::string> text{};  // in place of the amount, which then only gives the colour
 };
 
 // What a round's settlement shows. A seat without a user has no entry.

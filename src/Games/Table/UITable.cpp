@@ -27,7 +27,7 @@ SceneObject& addMark(SceneObject& seat, const std::string& path, Vector3 place, 
 }
 
 // What comes and goes appears on the side that looks to the middle, at the bottom above the action buttons.
-void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
+void buildSeat(SceneObject& panel, const SeatGroup& group, const TableWidgets& widgets) {
     constexpr Vector3 middle{13, 22, 0};
     constexpr double staying = 3;
     const auto& place = group.place;
@@ -44,11 +44,13 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, bool hasWinds) {
     addLabel(seat, "Text", {0, -24, 0}, "", 18).get<Label>()->width = 118;
     addLabel(seat, "Score", {0, -46, 0}, "0", 20);
 
-    if (hasWinds) {
+    if (widgets.winds) {
         addSprite(chair, "text", {-46, -25, 0}, "", 24, 24);
+        addMark(seat, "Feng", {inward * 80, 22, 0}, "风");
+    }
+    if (widgets.dealers) {
         addMark(seat, "Zhuang", {-33, 47, 0}, "庄");
         addMark(seat, "Housekeeper", {-33, 22, 0}, "主");
-        addMark(seat, "Feng", {inward * 80, 22, 0}, "风");
     }
     hidden(addLabel(seat, "StandBy", {inward * 80, 22, 0}, "准备", 24));
     auto& offline = hidden(addSprite(seat, "off-line", middle, "img_game_mask", 64, 64));
@@ -72,8 +74,10 @@ void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
     addSprite(panel, "Mask", {}, "img_game_mask", 1422, 800);
     addLabel(panel, "Lbl_Room", {-600, 375, 0}, "", 22);
     addLabel(panel, "Lbl_Round", {-600, 348, 0}, "", 22);
-    hidden(addLabel(panel, "GuanZhanIcon", {-400, 315, 0}, "旁观", 24));
-    if (profile.hasWinds) {
+    if (profile.widgets.spectators) {
+        hidden(addLabel(panel, "GuanZhanIcon", {-400, 315, 0}, "旁观", 24));
+    }
+    if (profile.widgets.location) {
         auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
         location.addComponent<TweenColor>();
     }
@@ -84,13 +88,15 @@ void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
 
     auto& room = addLabel(panel, "RoomNum", {0, -60, 0}, "", 26);
     addButton(room, "InviteFriends", {0, -125, -45}, "邀请好友", 180);
-    hidden(addButton(room, "Start", {0, -190, 0}, "准备", 180));
-    panel.add("RulePanel");
+    hidden(addButton(room, "Start", {0, -190, 0}, profile.readyCaption, 180));
+    if (profile.widgets.rules) {
+        panel.add("RulePanel");
+    }
 
     for (const auto& seat : profile.seats) {
-        buildSeat(panel, seat, profile.hasWinds);
+        buildSeat(panel, seat, profile.widgets);
     }
-    for (int prop = 1; prop <= props; ++prop) {
+    for (int prop = 1; profile.widgets.props && prop <= props; ++prop) {
         panel.add("Prop_Anim/Prop_" + std::to_string(prop)).addComponent<UIPropAnim>();
     }
 }
@@ -251,8 +257,9 @@ void UITable::ShowScore(int slot, std::int64_t score) {
     const bool golden = GlobalDataManager::getInstance().isGoldenGame();
     auto& seat = seats_[slot];
     seat.ScoreCached = golden ? std::max(score, INT64_ZERO) : score;
-    seat.score->text =
-        golden ? formatScoreText(static_cast<double>(seat.ScoreCached)) : std::to_string(score);
+    seat.score->text = golden || profile_.shortensScores
+                           ? formatScoreText(static_cast<double>(seat.ScoreCached))
+                           : std::to_string(seat.ScoreCached);
 }
 
 void UITable::AddScore(int slot, std::int64_t delta) {
@@ -360,7 +367,11 @@ void UITable::hideLiveControls() {
 
 void UITable::PlayVoice(int slot, const std::string& url) {
     EngineWebRequest::g_GetUrlAudio(
-        url, [this, slot](const AudioClip& clip) { AddVoiceQueue(slot, clip); }, [] {});
+        url,
+        [this, slot](const AudioClip& clip) {
+            profile_.queuesVoices ? AddVoiceQueue(slot, clip) : StartPlayVoice(slot, clip);
+        },
+        [] {});
 }
 
 void UITable::AddVoiceQueue(int slot, const AudioClip& clip) {
@@ -464,6 +475,7 @@ void UITable::ShowPropAnim(int fromChairID, int toChairID, int propID) {
 }
 
 void UITable::onCoroutinesStopped() {
+    screen.clear();
     voiceQueue.clear();
 }
 

@@ -71,7 +71,7 @@ class UITable {
     // A replay is only watched.
     virtual void hideLiveControls();
 
-    // Forgets what stopped coroutines left behind.
+    // Ends whatever the screen still shows of the round.
     virtual void onCoroutinesStopped();
 
   protected:

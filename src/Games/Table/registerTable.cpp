@@ -15,13 +15,26 @@ void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
         world.drop<TableLogic>();
         drop();
     };
-    entry.Init = [&world, make = table.live] { world.set(make()).Init(); };
+    const auto open = [&world, kind](std::unique_ptr<TableLogic> made) {
+        auto& opened = world.set(std::move(made));
+        opened.playedKind = kind;
+        opened.Init();
+    };
+    entry.Init = [open, make = table.live] { open(make()); };
     data.setGameLogic(kind, entry);
-    entry.Init = [&world, make = table.record] {
+    entry.Init = [open, make = table.record] {
         enterRecordedRoom();
-        world.set(make()).Init();
+        open(make());
     };
     data.setGameLogicRecord(kind, entry);
+}
+
+void registerTable(GlobalDataManager& data, const TableProfile& profile, const TableParts& table) {
+    auto kinds = profile.kinds;
+    kinds.try_emplace(profile.kind);
+    for (const auto& [kind, players] : kinds) {
+        registerTable(data, kind, table);
+    }
 }
 
 void registerRoomPanel(GlobalDataManager& data, const TableProfile& profile) {

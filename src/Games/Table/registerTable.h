@@ -21,6 +21,8 @@ struct TableParts {
 };
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table);
+// For every kind of the game.
+void registerTable(GlobalDataManager& data, const TableProfile& profile, const TableParts& table);
 
 // The lobby's page that opens a room of the profile's kind. The profile must outlive the data.
 void registerRoomPanel(GlobalDataManager& data, const TableProfile& profile);
