@@ -185,6 +185,9 @@ TEST_F(GoldRoomParts, theTableTellsItsRoom) {
         EXPECT_EQ(shown("game_trusteeship"), trustee);
         game().tellParts(&TablePart::onRoundStart);
         EXPECT_TRUE(shown("3"));
+        game().ChangeTable();
+        EXPECT_EQ(shown("3"), others);
+        heard();
         click("LevelRoom");
         EXPECT_EQ(heard(), leaves);
     }

@@ -82,7 +82,7 @@ void GAQHMJGame::addWins(GameEndData& data, const std::vector<int>& uHuScore) co
     std::ranges::stable_sort(winners, std::greater(),
                              [&](int chair) { return data.seats[chair].lGameScore; });
     for (const int winner : winners) {
-        add(zimo ? "被自摸" : "点炮", winner, -uHuScore[winner] / (zimo ? 3.0 : 1.0), direction(winner));
+        add(zimo ? "被自摸" : "点炮", winner, 0.0 - uHuScore[winner] / (zimo ? 3.0 : 1.0), direction(winner));
     }
 }
 
@@ -102,32 +102,26 @@ void GAQHMJGame::addGangs(GameEndData& data, const std::vector<Gang>& gangs) con
 }
 
 MahjongProfile makeProfile() {
-    MahjongProfile profile;
-    profile.kind = GAQHMJ_GAME_KIND_ID;
-    profile.title = "高安麻将";
-    profile.room.root = "Create_GAQHMJ";
+    auto profile = plainProfile(GAQHMJ_GAME_KIND_ID, "高安麻将", "Create_GAQHMJ");
     profile.room.cardsWithoutRounds = 2;
-    profile.phrases = friendlyPhrases();
-    profile.widgets = {.dealers = true};
     profile.readyCaption = "开始游戏";
+    profile.shortensScores = true;
     profile.noDealerBit = 0x40;
     profile.resultRounds = 32;
+    profile.returnsToRanks = true;
     profile.scoreUnit = "";
+    profile.shortensSums = false;
     profile.fontMarksWinners = true;
 
-    profile.soundSet = "AudioDictionariesPTH";
-    profile.effects.erase(GangShangHuaEffect);
-    profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
-    profile.marksDealerAtStart = true;
-    profile.duoHuEffects = {"UITeXiao_DuoXiang"};
     profile.buttonPlaces = {
-        {{500, -156, -40}, {336, -156, -40}, {194, -156, -40}, {55, -156, -40}, {-85, -156, -40}}};
-    std::erase_if(profile.buttons, [](const auto& button) { return button.choice == ChoiceChi; });
+        {500, -156, -40}, {336, -156, -40}, {194, -156, -40}, {55, -156, -40}, {-85, -156, -40}};
+    profile.groupsGangScores = true;
+    profile.dropButton(ChoiceChi);
     profile.chiSteps = {-2, -1, 0};
-    profile.opensAnGang = true;
+    profile.recordChairBytes = false;
     profile.recordOpening = 5;
     profile.recordSort = 1.2;
-    profile.recordSortsEnd = true;
+    profile.recordOpenHand = 0.1;
     return profile;
 }
 

@@ -39,4 +39,27 @@ std::map<int, SeatEffect> RoundStyle::seatEffects() {
     };
 }
 
+MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot) {
+    MahjongProfile profile;
+    profile.kind = kind;
+    profile.title = title;
+    profile.room.root = panelRoot;
+    profile.phrases = friendlyPhrases();
+    profile.widgets = {.dealers = true};
+    profile.shortensScores = false;
+    profile.returnsToRanks = false;
+    profile.soundSet = "AudioDictionariesPTH";
+    profile.effects.erase(GangShangHuaEffect);
+    profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
+    profile.duoHuEffects = {"UITeXiao_DuoXiang"};
+    profile.marksDealerAtStart = true;
+    profile.opensAnGang = true;
+    profile.recordChairBytes = true;
+    profile.recordOpening = 10;
+    profile.recordSort = 1.1;
+    profile.recordOpenHand = 0.05;
+    profile.recordSortsEnd = true;
+    return profile;
+}
+
 }  // namespace tables

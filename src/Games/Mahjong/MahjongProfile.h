@@ -62,6 +62,9 @@ struct ClaimRules {
     int gangChoices = 3;  // places in the kong chooser
 
     static std::vector<ActionButton> actionButtons();
+    void dropButton(int choice) {
+        std::erase_if(buttons, [choice](const auto& button) { return button.choice == choice; });
+    }
 };
 
 // The fields in which the games' records differ. What no field says, the game's own reader does.
@@ -109,6 +112,7 @@ struct RoundStyle {
     std::string soundSet = "AudioDictionaries";
     // A kong's score floats at its seat.
     bool floatsGangScores = true;
+    bool groupsGangScores = false;  // as sums of money
 
     // The opening: its clip, when the dealer is marked, the dice of the start message if they are shown.
     std::string startClip = "duijukaishi";
@@ -142,6 +146,10 @@ struct ReplayStyle {
 };
 
 struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundStyle, ReplayStyle {};
+
+// What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
+// voices, dice and dealer shown at the start, kongs that lie open when their tile is known.
+MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot);
 
 // The profiles of the games that the World knows.
 struct MahjongProfiles {

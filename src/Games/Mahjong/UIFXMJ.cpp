@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/MahjongClickEventManager.h"
@@ -356,7 +357,8 @@ void UIFXMJ::PlayGangScoreAnim(int slot, std::int64_t score) {
     if (const auto shown = seatItem(slot, "UITeXiao_Gang_Fen"); shown && profile_.floatsGangScores) {
         const auto text = shown->find("Text");
         text->get<SwitchFontController>()->Switch(score > 0 ? 0 : 1);
-        text->get<Label>()->text = (score > 0 ? "+" : "") + std::to_string(score);
+        text->get<Label>()->text =
+            (score > 0 ? "+" : "") + (profile_.groupsGangScores ? formatMoney(score) : std::to_string(score));
         shown->get<HideAfter>()->Show();
     }
     AddScore(slot, score);

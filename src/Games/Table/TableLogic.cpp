@@ -133,6 +133,7 @@ void TableLogic::refreshSeats() {
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
         }
     }
+    UITable::getInstance()->ShowChairs();
 }
 
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {

@@ -249,6 +249,19 @@ void UITable::SetZhuangIcon(int viewSeat) {
     }
 }
 
+void UITable::ShowChairs() {
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
+    const bool stands = self && (self->cbUserStatus == US_LOOKON || self->cbUserStatus == US_FREE);
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
+        bool exists = false;
+        for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
+            exists = exists || game().seatSlot(chair) == slot;
+        }
+        ChangeGameObjectActive(seatItem(slot, "Icon"), exists);
+        ChangeGameObjectActive(seatItem(slot, "Icon/Text"), stands && seats_[slot].user == 0);
+    }
+}
+
 void UITable::ShowFengHuIcon(int slot, bool visible) {
     ChangeGameObjectActive(seatItem(slot, "Feng"), visible);
 }

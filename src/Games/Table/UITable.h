@@ -44,6 +44,8 @@ class UITable {
     void ResetFengSprite();
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
     void SetZhuangIcon(int viewSeat);
+    // The places that somebody can sit on, with the invitation for a player who stands.
+    void ShowChairs();
     void ShowFengHuIcon(int slot, bool visible);
     virtual void ShowScore(int slot, std::int64_t score);
     void AddScore(int slot, std::int64_t delta);
