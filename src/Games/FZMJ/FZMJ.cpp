@@ -22,7 +22,22 @@ MahjongProfile makeProfile() {
     profile.leavesMatches = true;
     profile.returnsToRanks = false;
     profile.scoreUnit = "花";
-    profile.room.root = "Create_FZMJ";
+    profile.room = {.root = "Create_FZMJ",
+                    .rules = {{"清一色", 0x1000},
+                              {"混一色", 0x2000},
+                              {"金坎", 0x4000},
+                              {"金龙", 0x8000},
+                              {"放炮单倍", 0x200, 1},
+                              {"放炮双倍", 0x400, 1},
+                              {"放炮全包", 0x800, 1},
+                              {"无封顶", 0x100, 2},
+                              {"封顶40", 0x10, 2},
+                              {"封顶80", 0x20, 2},
+                              {"封顶120", 0x40, 2},
+                              {"封顶240", 0x80, 2}},
+                    .rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}},
+                    .seats = {{2, 421}, {3, 422}, {4, 420}},
+                    .captionGap = 7};
 
     profile.wildCorner = 1;
     profile.totalCard = 144;
