@@ -96,11 +96,19 @@ void TableLogic::PlayAudio(int chair, const std::string& clip) const {
     }
 }
 
+User TableLogic::shownUser(User user) const {
+    const bool hidden = profile.ranksHideNames && GlobalDataManager::getInstance().isRankGame();
+    if (hidden && isSeat(ownChair()) && isSeat(user.wChairID) && user.wChairID != ownChair()) {
+        user.szNickName = GetDirectionText(ownChair(), user.wChairID);
+    }
+    return user;
+}
+
 void TableLogic::GetRoomUsers() {
     users.emplace();
     for (const auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (isSeat(user.wChairID)) {
-            (*users)[user.wChairID] = user;
+            (*users)[user.wChairID] = shownUser(user);
         } else if (user.wChairID == INVALID_CHAIR && user.lastwChairID && isSeat(*user.lastwChairID)) {
             users->emplace(*user.lastwChairID, user).first->second.wChairID = *user.lastwChairID;
         }
@@ -137,7 +145,9 @@ void TableLogic::refreshSeats() {
 }
 
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
-    UITable::getInstance()->UserStateChange(seatSlot(wChairID), user, dwUserID, wChairID, cbUserStatus);
+    const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
+    UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
+                                            cbUserStatus);
     tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
 }
 

@@ -78,6 +78,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     void PlayAudio(int chair, const std::string& clip) const;
 
     void GetRoomUsers();
+    // The user as the table names him.
+    User shownUser(User user) const;
     const User* userAt(int chair);
 
     // What the game itself doesn't know goes to the table's parts.

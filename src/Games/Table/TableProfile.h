@@ -80,7 +80,8 @@ struct SeatStyle {
     // What comes before a clip in a man's and in a woman's voice.
     std::array<std::string, 2> voices{"", "g_"};
     std::vector<QuickPhrase> phrases = quickPhrases();
-    bool queuesVoices = true;  // messages don't speak over each other
+    bool ranksHideNames = false;  // in a rank game the others are told by where they sit
+    bool queuesVoices = true;     // messages don't speak over each other
     bool invitesInOpenRoomOnly = true;
     std::string readyCaption = "准备";
 };
