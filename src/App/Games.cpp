@@ -6,9 +6,13 @@
 #include "End/GPSController.h"
 #include "Games/DDZ/DDZ.h"
 #include "Games/DODA/DODA.h"
+#include "Games/DOVO/DOVO.h"
+#include "Games/ERQSMJ/ERQSMJ.h"
 #include "Games/FZMJ/FZMJ.h"
 #include "Games/GAQHMJ/GAQHMJ.h"
 #include "Games/GCMJ/GCMJ.h"
+#include "Games/GDJPH/GDJPH.h"
+#include "Games/GDTDH/GDTDH.h"
 #include "Shell/GlobalDataManager.h"
 
 namespace tables {
@@ -20,8 +24,9 @@ void startLayer() {
 }
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA, registerGCMJ, registerGAQHMJ,
-                                                             registerFZMJ, registerDDZ};
+    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA,   registerGCMJ,  registerGAQHMJ,
+                                                             registerGDTDH,  registerGDJPH, registerDOVO,
+                                                             registerERQSMJ, registerFZMJ,  registerDDZ};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -256,6 +256,13 @@ class Line {
         }
         return next;
     }
+    // All that is left, blanks included.
+    std::string rest() {
+        if (atEnd()) {
+            throw UnexpectedWord();
+        }
+        return join(words(), " ");
+    }
     std::vector<std::string> words() {
         std::vector<std::string> all;
         while (!atEnd()) {
@@ -479,14 +486,14 @@ const std::vector<Command> commands = {
              World::current().pointer.hovered = {};
          });
      }},
-    {"click", "PATH", [](Line& line) { line.play([path = line.word()] { click(path); }); }},
+    {"click", "PATH", [](Line& line) { line.play([path = line.rest()] { click(path); }); }},
     {"open", "PATH of a hidden screen",
-     [](Line& line) { line.play([path = line.word()] { ChangeGameObjectActive(widgetAt(path), true); }); }},
-    {"press", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, true); }); }},
-    {"release", "PATH", [](Line& line) { line.play([path = line.word()] { press(path, false); }); }},
+     [](Line& line) { line.play([path = line.rest()] { ChangeGameObjectActive(widgetAt(path), true); }); }},
+    {"press", "PATH", [](Line& line) { line.play([path = line.rest()] { press(path, true); }); }},
+    {"release", "PATH", [](Line& line) { line.play([path = line.rest()] { press(path, false); }); }},
     {"show", "PATH",
      [](Line& line) {
-         line.play([&script = line.script, path = line.word()] { script.print(widgetText(path)); });
+         line.play([&script = line.script, path = line.rest()] { script.print(widgetText(path)); });
      }},
     {"seat", "VIEWSEAT, 0 to 3",
      [](Line& line) {

@@ -11,46 +11,31 @@ namespace tables {
 namespace {
 
 MahjongProfile makeProfile() {
-    MahjongProfile profile;
-    profile.kind = FZMJ_GAME_KIND_ID;
-    profile.title = "福州麻将";
-    profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {421, 2}, {422, 3}};
-    profile.phrases = friendlyPhrases();
-    profile.widgets = {.dealers = true};
-    profile.shortensScores = false;
+    auto profile = plainProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
+    profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {FZMJ2REN_GAME_KIND_ID, 2}, {FZMJ3REN_GAME_KIND_ID, 3}};
     profile.wideResults = true;
     profile.leavesMatches = true;
-    profile.returnsToRanks = false;
     profile.scoreUnit = "花";
-    profile.room = {.root = "Create_FZMJ",
-                    .rules = {{"清一色", 0x1000},
-                              {"混一色", 0x2000},
-                              {"金坎", 0x4000},
-                              {"金龙", 0x8000},
-                              {"放炮单倍", 0x200, 1},
-                              {"放炮双倍", 0x400, 1},
-                              {"放炮全包", 0x800, 1},
-                              {"无封顶", 0x100, 2},
-                              {"封顶40", 0x10, 2},
-                              {"封顶80", 0x20, 2},
-                              {"封顶120", 0x40, 2},
-                              {"封顶240", 0x80, 2}},
-                    .rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}},
-                    .seats = {{2, 421}, {3, 422}, {4, 420}},
-                    .captionGap = 7};
+    profile.room.rules = {{"清一色", 0x1000},     {"混一色", 0x2000},     {"金坎", 0x4000},
+                          {"金龙", 0x8000},       {"放炮单倍", 0x200, 1}, {"放炮双倍", 0x400, 1},
+                          {"放炮全包", 0x800, 1}, {"无封顶", 0x100, 2},   {"封顶40", 0x10, 2},
+                          {"封顶80", 0x20, 2},    {"封顶120", 0x40, 2},   {"封顶240", 0x80, 2}};
+    profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
+    profile.room.seats = {{2, FZMJ2REN_GAME_KIND_ID}, {3, FZMJ3REN_GAME_KIND_ID}, {4, FZMJ_GAME_KIND_ID}};
+    profile.room.captionGap = 7;
 
     profile.wildCorner = 1;
     profile.totalCard = 144;
     profile.wall = "108";
     profile.handSlots = 17;
     profile.meldPlaces = 5;
+    profile.meldPadding = 4;  // the tiles, which the table knows
     for (const auto* flower : {"H_M", "H_L", "H_Z", "H_J", "H_C", "H_X", "H_Q", "H_D"}) {
         profile.m_cbCardDataArray.push_back(flower);
         profile.m_cardAudio.push_back("1wan");
     }
 
     profile.wildsInChi = false;
-    profile.opensAnGang = true;
     profile.namesGangs = true;
     profile.tapsDiscard = true;
     profile.gangChoices = 4;
@@ -58,14 +43,10 @@ MahjongProfile makeProfile() {
     profile.buttonPlaces = {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
                             {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
 
-    profile.effects.erase(GangShangHuaEffect);
-    profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
     profile.effects[SiHuaQiFangEffect] = {{"UITeXiao_SiHuaQiFang"}, "四花齐放", ""};
     profile.effects[QiangJinEffect] = {{"UITeXiao_QiangJin"}, "抢金", ""};
     profile.effects[TingJinKanEffect] = {{"UITeXiao_TingJinKan"}, "听金坎", ""};
-    profile.soundSet = "AudioDictionariesPTH";
     profile.startClip = "eff_start";
-    profile.marksDealerAtStart = true;
     profile.dice = RoundStyle::DiceWithWall;
     profile.diceClip = "eff_touzi";
     profile.dealClips = "1_17";
@@ -75,8 +56,7 @@ MahjongProfile makeProfile() {
     profile.recordItems = {
         .start = 200, .outCard = 204, .sendCard = 205, .operate = 208, .gangScore = 209, .end = 214};
     profile.recordOpening = FZMJRecordAtOnce;  // what follows waits for the flowers
-    profile.recordSort = 1.1;
-    profile.recordSortsEnd = true;
+    profile.recordChairBytes = false;
     return profile;
 }
 

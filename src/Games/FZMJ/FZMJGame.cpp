@@ -105,19 +105,6 @@ GameStart FZMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& cha
     return start;
 }
 
-std::vector<WeaveItem> FZMJGame::readMelds(ZOzReader& reader) const {
-    constexpr int tiles = 4;
-    std::vector<WeaveItem> melds;
-    for (int place = 0; place < profile.meldPlaces; ++place) {
-        const auto item = readWeaveItem(reader, table->GAME_PLAYER, profile);
-        reader.skip(tiles);
-        if (item.cbWeaveKind != WIK_NULL) {
-            melds.push_back(item);
-        }
-    }
-    return melds;
-}
-
 GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
     constexpr int mostDiscards = 60;
     constexpr int tingBytes = 44;
@@ -154,7 +141,7 @@ GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
     scene.cbSendCardData = reader.tile(highest);
     reader.skip(players);  // the melds' numbers
     for (auto& seat : scene.seats) {
-        seat.melds = readMelds(reader);
+        seat.melds = readMelds(reader, players, profile);
     }
     reader.skip(tingBytes);
     scene.cbOutCardTime = reader.readByte();
@@ -180,24 +167,9 @@ GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
 
 GameEndData FZMJGame::BuildGameEndData(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
-    GameEndData data;
-    data.seats.resize(players);
-    reader.skip(players);  // the hands' sizes
-    for (auto& seat : data.seats) {
-        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
-    }
-    int cbHutype = 0;
-    for (auto& seat : data.seats) {
-        seat.cbHuRight1 = readHuRight(reader, 4);
-        seat.hasHu = seat.cbHuRight1 != 0;
-        cbHutype = seat.hasHu ? seat.cbHuRight1 : cbHutype;
-    }
-    data.wPointGunUser = reader.chair(players);
-    data.cbChiHuCard = reader.tile(profile.MAX_INDEX());
-    reader.skip(players);  // the melds' numbers
-    for (auto& seat : data.seats) {
-        seat.WeaveItemArray = readMelds(reader);
-    }
+    auto data = readGameEndHead(reader);
+    const auto winners = winnersOf(data);
+    const int cbHutype = winners.empty() ? 0 : data.seats[winners.back()].cbHuRight1;
     for (auto& seat : data.seats) {
         seat.lGameScore = reader.readLong();
     }

@@ -22,8 +22,6 @@ class FZMJGame : public MahjongGame {
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
 
   private:
-    std::vector<WeaveItem> readMelds(ZOzReader& reader) const;
-
     const GoldRoomProfile& goldRoom_;
     FZMJFlowers* flowers_ = nullptr;
     FZMJGold* gold_ = nullptr;

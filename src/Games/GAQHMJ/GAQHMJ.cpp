@@ -27,7 +27,6 @@ class GAQHMJGame : public MahjongGame {
   private:
     void addWins(GameEndData& data, const std::vector<int>& uHuScore) const;
     void addGangs(GameEndData& data, const std::vector<Gang>& gangs) const;
-    std::string direction(int chair) const { return table->GetDirectionText(table->bottomChair(), chair); }
 };
 
 GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
@@ -73,12 +72,7 @@ void GAQHMJGame::addWins(GameEndData& data, const std::vector<int>& uHuScore) co
     if (!zimo && data.wPointGunUser != own) {
         return;
     }
-    std::vector<int> winners;
-    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
-        if (data.seats[chair].hasHu) {
-            winners.push_back(chair);
-        }
-    }
+    auto winners = winnersOf(data);
     std::ranges::stable_sort(winners, std::greater(),
                              [&](int chair) { return data.seats[chair].lGameScore; });
     for (const int winner : winners) {

@@ -7,12 +7,11 @@
 #include <numeric>
 #include <set>
 
+#include "Games/Mahjong/SevenPairs.h"
+
 namespace tables {
 
 namespace {
-
-// Honours alone, one suit, one suit with honours, more suits.
-enum Colour { Zi, Qing, Hun, Luan };
 
 // In the order in which the hu rights are asked.
 enum Pattern { QuanQiuRen, XiaoQiDui, TaiKong, TaiTaiKong, TaiTaiTaiKong, YiTiaoLong, PengPengHu, Plain };
@@ -35,19 +34,6 @@ constexpr std::array<FanXing, 8> fanXings{{
     {0x10, 0, {"字星", "清星", "混星", "乱星"}, {32, 16, 8, 4}},
     {0, 0, {"字一色", "清一色", "混一色", ""}, {16, 8, 2, 0}},
 }};
-
-Colour colourOf(const HandInfo& hand) {
-    constexpr int honours = 3;
-    std::set<int> suits;
-    for (const int tile : hand.handCards) {
-        suits.insert((tile - 1) / 9);
-    }
-    for (const auto& meld : hand.cbOperateCards) {
-        suits.insert((meld.cbCenterCard - 1) / 9);
-    }
-    const bool withHonours = suits.erase(honours) > 0;
-    return suits.size() > 1 ? Luan : suits.empty() ? Zi : withHonours ? Hun : Qing;
-}
 
 // Whether a hand that is complete, or one tile short of it, has only equal groups: five kinds of tiles then,
 // kongs included, and none of the others more than three times.
@@ -90,11 +76,7 @@ bool GAQHMJHuLogic::IsTingPai(const HandInfo& hand) const {
 
 // The more tiles are held four times, the better.
 HuData GAQHMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
-    int fours = 0;
-    for (const int tile : std::set<int>(complete.handCards.begin(), complete.handCards.end())) {
-        fours += std::ranges::count(complete.handCards, tile) == 4;
-    }
-    return fan(XiaoQiDui + fours, complete);
+    return fan(XiaoQiDui + foursIn(complete.handCards), complete);
 }
 
 HuData GAQHMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {

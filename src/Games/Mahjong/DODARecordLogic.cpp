@@ -23,7 +23,8 @@ void DODARecordLogic::InitObj() {
                   {numbers.sendCard, handler(&DODARecordLogic::onSendCard)},
                   {numbers.operate, handler(&DODARecordLogic::onOperateResult)},
                   {numbers.gangScore, handler(&DODARecordLogic::onGangScore)},
-                  {numbers.end, handler(&DODARecordLogic::onRecordEnd)}});
+                  {numbers.end, handler(&DODARecordLogic::onRecordEnd)},
+                  {numbers.pass, handler(&DODARecordLogic::onOperatePass)}});
     player_.emplace(*this, screen().scriptPanel, std::move(items));
     player_->start();
 }
@@ -102,6 +103,13 @@ double DODARecordLogic::onOperateResult(ZOzReader& reader) {
         if (!(result.cbOperateCode & ~WIK_MING_GANG)) {
             screen().ShowUIAnim(GuoEffect, ConvertUserChair(result.wOperateUser), result.wOperateUser);
         }
+    }
+    return 0;
+}
+
+double DODARecordLogic::onOperatePass(ZOzReader& reader) {
+    if (const int chair = reader.chairByte(GAME_PLAYER); isSeat(chair)) {
+        screen().ShowUIAnim(GuoEffect, ConvertUserChair(chair), chair);
     }
     return 0;
 }

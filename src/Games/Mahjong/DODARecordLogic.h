@@ -34,6 +34,7 @@ class DODARecordLogic : public MahjongTable {
     double onUserOutCard(ZOzReader& reader);
     double onSendCard(ZOzReader& reader);
     double onOperateResult(ZOzReader& reader);
+    double onOperatePass(ZOzReader& reader);
     double onGangScore(ZOzReader& reader);
     double onRecordEnd(ZOzReader& reader);
 

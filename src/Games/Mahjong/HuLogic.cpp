@@ -1,6 +1,8 @@
 #include "Games/Mahjong/HuLogic.h"
 
 #include <algorithm>
+#include <iterator>
+#include <set>
 #include <utility>
 
 #include "Games/Mahjong/SevenPairs.h"
@@ -10,6 +12,19 @@ namespace tables {
 static HandInfo with(HandInfo hand, int tile) {
     hand.handCards.push_back(tile);
     return hand;
+}
+
+Colour colourOf(const HandInfo& hand) {
+    constexpr int honours = 3;
+    std::set<int> suits;
+    for (const int tile : hand.handCards) {
+        suits.insert((tile - 1) / 9);
+    }
+    for (const auto& meld : hand.cbOperateCards) {
+        suits.insert((meld.cbCenterCard - 1) / 9);
+    }
+    const bool withHonours = suits.erase(honours) > 0;
+    return suits.size() > 1 ? Luan : suits.empty() ? Zi : withHonours ? Hun : Qing;
 }
 
 void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
@@ -23,8 +38,25 @@ bool HuLogic::Check7Dui(const HandInfo& hand) const {
            tables::Check7Dui(hand.handCards, search_.LaiZiCards);
 }
 
+bool HuLogic::splitsInto(const HandInfo& complete, const DODANewUtils::Accepts& asked) const {
+    auto standing = complete.handCards;
+    const int last = standing.back();
+    standing.pop_back();
+    return search_.getHuInfo(last, standing, asked);
+}
+
+bool HuLogic::onlyTriplets(const HandInfo& complete) const {
+    const auto isChi = [](const WeaveItem& meld) { return (meld.cbWeaveKind & WIK_MASK_CHI) != 0; };
+    return std::ranges::none_of(complete.cbOperateCards, isChi) &&
+           splitsInto(complete, [](const DODANewUtils::Split& split) {
+               return std::ranges::all_of(split.groups,
+                                          [](const auto& group) { return group[0] == group[1]; });
+           });
+}
+
 bool HuLogic::IsTingPai(const HandInfo& hand) const {
-    return Check7Dui(hand) || search_.convertIsTingPai(hand.handCards, accepts(hand));
+    return Check7Dui(hand) || !GetOtherHuData(hand).empty() ||
+           search_.convertIsTingPai(hand.handCards, accepts(hand));
 }
 
 std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
@@ -39,10 +71,12 @@ std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
 }
 
 void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
+    auto others = Get7DuiHuData(hand);
+    std::ranges::copy(GetOtherHuData(hand), std::back_inserter(others));
     search_.convertGetHuCardList(
         hand.handCards,
         [this, hand, endFunc = std::move(endFunc),
-         huData = Get7DuiHuData(hand)](const std::vector<int>& tiles) mutable {
+         huData = std::move(others)](const std::vector<int>& tiles) mutable {
             for (const int tile : tiles) {
                 auto fan = GetFanXingInfo(with(hand, tile));
                 fan.cbCenterCard = tile;

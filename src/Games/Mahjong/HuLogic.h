@@ -23,9 +23,13 @@ struct HandInfo {
     std::vector<WeaveItem> cbOperateCards;
     bool can7dui = true;
     bool qingyiseSuanFan = false;
-    int ZhuangJiaFan = 1;      // the dealer's factor
+    int ZhuangJiaFan = 1;        // the dealer's factor
     std::vector<int> besides{};  // what else decides, in the game's own order: flowers, a declared ting
 };
+
+// Honours alone, one suit, one suit with honours, more suits.
+enum Colour { Zi, Qing, Hun, Luan };
+Colour colourOf(const HandInfo& hand);
 
 // The win analysis of a game: is a hand one tile short of a win, and which tiles complete it. A hand wins as
 // one pair and groups, or as seven pairs; a game names these wins, and adds or refuses others.
@@ -57,6 +61,14 @@ class HuLogic {
 
     // A winning tile counts with its highest multiple, not as seven pairs in any case.
     bool keepsBest = false;
+
+    // Wins of other hands than seven pairs or one pair and groups.
+    virtual std::vector<HuData> GetOtherHuData(const HandInfo&) const { return {}; }
+
+    // Whether one of the ways to take the complete hand apart is what the game asks for.
+    bool splitsInto(const HandInfo& complete, const DODANewUtils::Accepts& accepts) const;
+    // Equal groups alone, melds included.
+    bool onlyTriplets(const HandInfo& complete) const;
 
     bool Check7Dui(const HandInfo& hand) const;
     std::vector<HuData> Get7DuiHuData(const HandInfo& hand) const;

@@ -8,6 +8,46 @@ DODALogic* MahjongPart::live() const {
     return dynamic_cast<DODALogic*>(table);
 }
 
+std::string MahjongGame::direction(int chair) const {
+    return table->GetDirectionText(table->bottomChair(), chair);
+}
+
+std::vector<int> MahjongGame::winnersOf(const GameEndData& data) {
+    std::vector<int> winners;
+    for (std::size_t chair = 0; chair < data.seats.size(); ++chair) {
+        if (data.seats[chair].hasHu) {
+            winners.push_back(static_cast<int>(chair));
+        }
+    }
+    return winners;
+}
+
+std::vector<int> MahjongGame::startWild() const {
+    const int tile = table->gameStart ? table->gameStart->cbMagicIndex : 0;
+    return tile ? std::vector{tile} : std::vector<int>();
+}
+
+GameEndData MahjongGame::readGameEndHead(ZOzReader& reader, int rightBytes) const {
+    const int players = table->GAME_PLAYER;
+    GameEndData data;
+    data.seats.resize(players);
+    reader.skip(players);  // the hands' sizes; their empty places say the same
+    for (auto& seat : data.seats) {
+        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
+    }
+    for (auto& seat : data.seats) {
+        seat.cbHuRight1 = readHuRight(reader, rightBytes);
+        seat.hasHu = seat.cbHuRight1 != 0;
+    }
+    data.wPointGunUser = reader.chair(players);
+    data.cbChiHuCard = reader.tile(profile.MAX_INDEX());
+    reader.skip(players);  // the melds' numbers
+    for (auto& seat : data.seats) {
+        seat.WeaveItemArray = readMelds(reader, players, profile);
+    }
+    return data;
+}
+
 GameStart MahjongGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
     const bool record = table->isRecordMode();
     const int players = table->GAME_PLAYER;

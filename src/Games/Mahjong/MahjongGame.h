@@ -31,6 +31,16 @@ class MahjongGame : public MahjongPart {
     virtual GameEndData BuildGameEndData(ZOzReader& reader) = 0;
 
   protected:
+    // Where a chair sits as the own player sees it, in the words of the score lines.
+    std::string direction(int chair) const;
+    static std::vector<int> winnersOf(const GameEndData& data);
+    // The wild tile that the round's start tells, if it tells one.
+    std::vector<int> startWild() const;
+
+    // The beginning of most games' round ends: hands, what won in a number of bytes, on whose tile, the
+    // melds.
+    GameEndData readGameEndHead(ZOzReader& reader, int rightBytes = 4) const;
+
     // The restore's wild tiles, behind the ting tiles.
     virtual std::vector<int> readMagicIndex(ZOzReader&) { return {}; }
 };

@@ -39,6 +39,19 @@ std::map<int, SeatEffect> RoundStyle::seatEffects() {
     };
 }
 
+std::map<int, SeatEffect> RoundStyle::specialWins() {
+    return {
+        {GangShangHuaEffect, {{"UITeXiao_GangShangHua"}, "杠上开花", "zimo"}},
+        {QiangGangHuEffect,
+         {{"UITeXiao_QiangGangHu", "UITeXiao_QiangGangHu2", "UITeXiao_QiangGangHu3", "UITeXiao_QiangGangHu4"},
+          "抢杠胡",
+          "hupai"}},
+        {HaiDiLaoYueEffect, {{"UITeXiao_HaiDiLaoYue"}, "海底捞月", "zimo"}},
+        {HaiDiPaoEffect, {{"UITeXiao_HaiDiPao"}, "海底炮", "hupai"}},
+        {GangShangPaoEffect, {{"UITeXiao_GangShangPao"}, "杠上炮", "hupai"}},
+    };
+}
+
 MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot) {
     MahjongProfile profile;
     profile.kind = kind;

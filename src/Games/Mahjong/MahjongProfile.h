@@ -72,6 +72,7 @@ struct RecordLayout {
     bool startTile = false;         // the start tells a tile before the hands, the wild one in most games
     bool recordChairBytes = false;  // a replayed start has its chairs in a byte each
     int recordHands = 0;            // hands in a replayed start, if not as many as players
+    int meldPadding = 0;            // bytes behind each meld
     int sceneDiscards = 60;         // places for each player's discards in the restore
     bool sceneTile = false;         // the restore tells a tile behind the current player
     int sceneTingBytes = 36;        // what the server thinks of the ting tiles
@@ -129,12 +130,15 @@ struct RoundStyle {
     double beforeSettlement = 1.5;
 
     static std::map<int, SeatEffect> seatEffects();
+    // Of wins with the wall's last tile, a kong's tile or one that another wanted for a kong.
+    static std::map<int, SeatEffect> specialWins();
 };
 
 struct ReplayStyle {
     // The numbers of the items that every game records.
     struct Items {
         int start = 200, outCard = 203, sendCard = 204, operate = 205, gangScore = 206, end = 211;
+        int pass = 0;  // of games that record it
     } recordItems;
     // Seconds of a replay's opening: in all, until the own hand is sorted, and from one laid open hand to the
     // next.

@@ -14,6 +14,7 @@ WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& prof
     item.cbCenterCard = reader.tile(profile.MAX_INDEX());
     item.cbPublicCard = reader.tile(profile.MAX_INDEX());
     item.wProvideUser = reader.chair(seats);
+    reader.skip(static_cast<std::size_t>(profile.meldPadding));
     return item;
 }
 

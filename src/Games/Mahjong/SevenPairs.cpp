@@ -1,10 +1,28 @@
 #include "Games/Mahjong/SevenPairs.h"
 
 #include <algorithm>
+#include <iterator>
 #include <numeric>
 #include <set>
 
 namespace tables {
+
+std::vector<int> Get13YaoHuMap(const std::vector<int>& hand) {
+    const std::vector orphans{1, 9, 10, 18, 19, 27, 28, 29, 30, 31, 32, 33, 34};
+    const std::set<int> held(hand.begin(), hand.end());
+    if (hand.size() != orphans.size() || !std::ranges::includes(orphans, held)) {
+        return {};
+    }
+    std::vector<int> missing;
+    std::ranges::set_difference(orphans, held, std::back_inserter(missing));
+    return missing.empty() ? orphans : missing.size() == 1 ? missing : std::vector<int>();
+}
+
+int foursIn(const std::vector<int>& tiles) {
+    const std::set<int> kinds(tiles.begin(), tiles.end());
+    return static_cast<int>(
+        std::ranges::count_if(kinds, [&](int tile) { return std::ranges::count(tiles, tile) == 4; }));
+}
 
 std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards,
                               int highestTile) {

@@ -1,0 +1,130 @@
+#include "Games/ERQSMJ/ERQSMJGame.h"
+
+#include <array>
+#include <bit>
+
+#include "Games/ERQSMJ/ERQSMJHuLogic.h"
+#include "Games/GoldRoom/RoomLook.h"
+#include "Games/GoldRoom/Shares.h"
+#include "Games/GoldRoom/Trustee.h"
+#include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/MahjongTable.h"
+#include "Games/Mahjong/UIFXMJ.h"
+
+namespace tables {
+
+std::string GetFanXingName(int kind) {
+    constexpr std::array names{
+        "自摸",   "平胡",   "天胡",   "地胡",     "四杠",     "人胡",     "天听",   "7对",
+        "三连刻", "全花",   "清一色", "妙手回春", "海底捞月", "杠上开花", "抢杠胡", "碰碰胡",
+        "双暗杠", "混一色", "全求人", "双明杠",   "不求人",   "四归一",   "暗杠",   "门前清",
+        "报听",   "花牌",   "明杠",   "边张",     "坎张",     "单钓将",   "字一色",
+    };
+    const auto lowest = static_cast<std::size_t>(std::countr_zero(static_cast<std::uint32_t>(kind)));
+    return lowest < names.size() ? names[lowest] : "";
+}
+
+ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
+    : MahjongGame(mahjongProfile, std::make_unique<ERQSMJHuLogic>()), goldRoom_(goldRoomProfile) {
+    constexpr int SUB_S_TINGPAI_RESULTS = 115;
+    constexpr int itemPass = 212;
+    constexpr int itemTingPai = 214;
+    const auto OnReceiveTingPai = [this](ZOzReader& reader) {
+        const int chair = reader.chair(table->GAME_PLAYER);
+        ting_->OnReceiveTingPai(chair, reader.readBoolean());
+        return 0;
+    };
+    messages[SUB_S_TINGPAI_RESULTS] = OnReceiveTingPai;
+    items[itemTingPai] = OnReceiveTingPai;
+    items[itemPass] = [this](ZOzReader& reader) {
+        const int chair = reader.chairByte(table->GAME_PLAYER);
+        if (table->isSeat(chair)) {
+            table->screen().ShowUIAnim(GuoEffect, table->ConvertUserChair(chair), chair);
+        }
+        return 0;
+    };
+}
+
+std::vector<std::unique_ptr<TablePart>> ERQSMJGame::makeParts() {
+    auto flowers = std::make_unique<ERQSMJFlowers>();
+    auto ting = std::make_unique<DeclaredTing>(DeclaredTing::Rules{});
+    flowers_ = flowers.get();
+    ting_ = ting.get();
+    auto parts = goldRoomParts(profile, goldRoom_, table->isRecordMode());
+    parts.push_back(std::make_unique<Shares>(table->screen(), goldRoom_));
+    parts.push_back(std::move(flowers));
+    parts.push_back(std::move(ting));
+
+    const auto& data = GlobalDataManager::getInstance();
+    if (data.isGoldenGame() && data.goldenServerInfo) {
+        table->screen().write("JuZi_3DTxt", data.goldenServerInfo->name + "\n底分:" + baseScore(goldRoom_));
+    }
+    return parts;
+}
+
+GameStart ERQSMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    auto start = MahjongGame::readGameStart(reader, chairs);
+    flowers_->readRounds(reader);
+    return start;
+}
+
+// In gold rooms the seats keep their gold.
+GameSceneInfo ERQSMJGame::readGameScene(ZOzReader& reader) {
+    constexpr int mostFlowers = 8;
+    const int players = table->GAME_PLAYER;
+    auto scene = MahjongGame::readGameScene(reader);
+    reader.skip(players * mostFlowers);
+    flowers_->restored.clear();
+    for (int chair = 0; chair < players; ++chair) {
+        flowers_->restored.push_back(reader.count(mostFlowers));
+    }
+    ting_->restored.clear();
+    for (int chair = 0; chair < players; ++chair) {
+        if (reader.readBoolean()) {
+            ting_->restored.insert(chair);
+        }
+    }
+    auto& data = GlobalDataManager::getInstance();
+    for (int chair = 0; chair < players && data.isGoldenGame(); ++chair) {
+        const auto* user = data.getUserByChair(chair);
+        scene.seats[chair].score = user ? user->lScore.value_or(0) : 0;
+    }
+    return scene;
+}
+
+// Who answers plays for himself again.
+bool ERQSMJGame::takesChoice(int, int, int) {
+    if (auto& trustee = *table->part<Trustee>(); trustee.isTrustee) {
+        trustee.sendTrustee(false);
+    }
+    return false;
+}
+
+GameEndData ERQSMJGame::BuildGameEndData(ZOzReader& reader) {
+    constexpr int mostFans = 31;
+    const int players = table->GAME_PLAYER;
+    auto data = readGameEndHead(reader);
+    reader.ints(players);  // kong scores
+    for (auto& seat : data.seats) {
+        seat.lGameScore = reader.readLong();
+    }
+    reader.skip(8 * players + 1 + 8 * players);  // totals, a drawn round, the hands' scores
+
+    const int own = table->bottomChair();
+    const bool golden = GlobalDataManager::getInstance().isGoldenGame();
+    for (int left = reader.count(mostFans); left > 0; --left) {
+        const auto name = GetFanXingName(reader.readInt());
+        std::vector<std::int64_t> KindScore;
+        for (int chair = 0; chair < players; ++chair) {
+            KindScore.push_back(reader.readLong());
+        }
+        const auto multiple = "    " + std::to_string(reader.readByte()) + "倍";
+        if (table->isSeat(own)) {
+            data.selfScoreInfos.push_back(
+                {name + (golden ? multiple : ""), "", static_cast<double>(KindScore[own]), ""});
+        }
+    }
+    return data;
+}
+
+}  // namespace tables

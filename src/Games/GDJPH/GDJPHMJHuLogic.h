@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Games/Mahjong/HuLogic.h"
+
+namespace tables {
+
+// Any hand wins; twenty names by triplets, honours, suits and kongs, besides seven pairs and the thirteen
+// orphans.
+class GDJPHMJHuLogic : public HuLogic {
+  public:
+    GDJPHMJHuLogic() : HuLogic(DODANewUtils::PlainCardTypes, {}) { keepsBest = true; }
+
+  protected:
+    HuData Get7DuiFan(const HandInfo& complete) const override;
+    HuData GetFanXingInfo(const HandInfo& complete) const override;
+    std::vector<HuData> GetOtherHuData(const HandInfo& hand) const override;
+};
+
+}  // namespace tables
