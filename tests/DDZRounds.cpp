@@ -190,6 +190,16 @@ TEST_F(DDZRounds, ARecordTellsWhatKindOfRoomItIsFrom) {
     }
 }
 
+TEST_F(DDZRounds, AStepShowsThePlayersAndTheirTotalsWhilePaused) {
+    Table table;
+    table.replay(records, records->playRecord());
+    table.click("UI_RePlay/Play");
+    table.click("UI_RePlay/Next");
+    table.world.advance(1);
+    EXPECT_EQ(table.text("play1/Text") + table.text("play1/Score"), "阿梅16");
+    EXPECT_EQ(table.text("play2/Text") + table.text("play2/Score"), "老周-32");
+}
+
 // Whatever is touched, and whatever the replayed player was asked.
 TEST_F(DDZRounds, AReplaySendsNothing) {
     for (const int serverType : {SERVER_TYPE_ROOM, SERVER_TYPE_GOLDEN}) {

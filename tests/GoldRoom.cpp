@@ -16,6 +16,7 @@
 #include "Games/GoldRoom/Shares.h"
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
+#include "Shell/ScriptShareSDKManager.h"
 #include "Shell/WebRequest.h"
 
 namespace tables {
@@ -458,21 +459,23 @@ TEST_F(GoldRoom, theLiveShowRewardsWhoWatches) {
     EXPECT_EQ(heard(), Lines{"live stop"});
 }
 
-TEST_F(GoldRoom, aReferralNamesThePlayer) {
+TEST_F(GoldRoom, aReferralNamesThePlayerToTheAppAlone) {
     ReferralShare::buildScene(panel.root().add("UI_Settlement"));
     add<ReferralShare>();
-    const std::string link = "?platform=mahjong&source=app&shareSource=";
+    Lines shared;
+    world.single<ShareService>().share = [&shared](bool, const std::string& text) { shared.push_back(text); };
     data.userAccount.phone = "13800";
     click("UI_Settlement/Anim2/ShareBtn");
     click("UI_Settlement/Share/frame/wechat");
     EXPECT_FALSE(shown("UI_Settlement/Share"));
-    EXPECT_EQ(heardAfter(0.2),
-              Lines{"share chat " + link + "wechat_friend&refereePhone=MTM4MDA=&registerWay=game#/"});
+    EXPECT_EQ(heardAfter(0.2), Lines{"share chat"});
     data.userAccount.phone.clear();
     click("UI_Settlement/Anim2/ShareBtn");
     click("UI_Settlement/Share/frame/moment");
-    EXPECT_EQ(heardAfter(0.2),
-              Lines{"share moments " + link + "circle_friends&refereePhone=&registerWay=game#/"});
+    EXPECT_EQ(heardAfter(0.2), Lines{"share moments"});
+    const std::string link = "?platform=mahjong&source=app&shareSource=";
+    EXPECT_EQ(shared, (Lines{link + "wechat_friend&refereePhone=MTM4MDA=&registerWay=game#/",
+                             link + "circle_friends&refereePhone=&registerWay=game#/"}));
 }
 
 }  // namespace

@@ -80,13 +80,14 @@ TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
     click("UITip/OK");
     click("UITip/OK");
     world.advance(1);
-    EXPECT_EQ(heard(), (Lines{offer, confirm, confirm}));
+    EXPECT_EQ(heard(), (Lines{offer, confirm}));
     click("UITip/OK");
     EXPECT_EQ(heard(), Lines{"session sendBuyGoldMsg 60"});
 
     receive(123, "B:1 W:1");
+    EXPECT_TRUE(shown("UITip/Cancel"));
     game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
-    click("UITip/Cancel");
+    EXPECT_FALSE(world.scene.find("UITip"));
     EXPECT_EQ(heard(), Lines{offer});
 }
 

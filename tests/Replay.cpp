@@ -96,6 +96,7 @@ TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
 
     EXPECT_EQ(clickAndWait(next), "局数:3/3");
     EXPECT_EQ(table.count(lastTip), 1);
+    clickAndWait("UITip/Cancel");
     clickAndWait(play);
 
     // While a file is on its way the last press counts.
@@ -107,6 +108,7 @@ TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
     ScriptConnection::current().records = nullptr;
     clickAndWait(previous);
     EXPECT_EQ(table.count(failure), 1);
+    clickAndWait("UITip/OK");
     ScriptConnection::current().records = records;
     EXPECT_EQ(clickAndWait(previous), "局数:1/8");
     EXPECT_EQ(clickAndWait(previous), "局数:1/3");

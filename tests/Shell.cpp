@@ -357,20 +357,40 @@ TEST_F(Shell, TheOwnUserMayNotLeaveARunningRound) {
 
 // Tips and panels
 
-TEST_F(Shell, ATipAnswersOnceAndMayBringTheNext) {
-    UITipManager::ShowConfirm("old");
-    int cancelled = 0;
-    UITipManager::ShowTip(
-        "leave?", "yes", "no", [] { UITipManager::ShowConfirm("sure?"); }, [&cancelled] { ++cancelled; });
-    EXPECT_EQ(said.back(), "tip \"leave?\"");
+TEST_F(Shell, AQuestionWaitsForItsAnswer) {
+    std::string chosen;
+    const auto choose = [&chosen](const char* what) { return [&chosen, what] { chosen += what; }; };
+    const auto answer = [this](const std::string& button) {
+        click("UITip/" + button);
+        const auto tip = world.scene.find("UITip/Text");
+        return tip ? tip->get<Label>()->text : "";
+    };
+    const auto leave = [] { UITipManager::ShowConfirm("sure?"); };
+    const auto question = UITipManager::ShowTip("leave?", "yes", "no", leave, choose("stay "));
+    UITipManager::ShowConfirm("news", choose("news "));
+    const auto old = UITipManager::ShowConfirm("old", choose("old "));
+    EXPECT_EQ(UITipManager::ShowTip("leave?", "yes", "no"), question);
+    EXPECT_EQ(said, std::vector<std::string>{"tip \"leave?\""});
     EXPECT_EQ(world.scene.childCount(), 1);
     EXPECT_EQ(world.scene.find("UITip/Cancel/Text")->get<Label>()->text, "no");
-    click("UITip/OK");
-    EXPECT_EQ(world.scene.find("UITip/Text")->get<Label>()->text, "sure?");
+
+    // What an answer asks comes first.
+    UITipManager::Withdraw(old);
+    EXPECT_EQ(answer("OK"), "sure?");
     EXPECT_FALSE(world.scene.find("UITip/Cancel"));
-    click("UITip/OK");
-    EXPECT_FALSE(world.scene.find("UITip"));
-    EXPECT_EQ(cancelled, 0);
+    EXPECT_EQ(answer("OK"), "news");
+    EXPECT_EQ(answer("OK"), "");
+    EXPECT_EQ(chosen, "news ");
+
+    // A double tap spends nothing.
+    const auto price = UITipManager::AskToSpend("60?", "yes", "no", choose("60 "));
+    UITipManager::ShowConfirm("news");
+    EXPECT_EQ(answer("OK"), "60?");
+    world.advance(0.5);
+    EXPECT_EQ(answer("OK"), "news");
+    EXPECT_EQ(chosen, "news 60 ");
+    UITipManager::Withdraw(price);
+    EXPECT_EQ(answer("OK"), "");
 
     UIToast::Show("short");
     EXPECT_TRUE(world.scene.find("UIToast")->activeSelf());

@@ -238,7 +238,8 @@ TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {
         for (const auto* group : {"1", "4", "3", "2"}) {
             said.clear();
             click(std::string(group) + "/Icon");
-            chairs += said.at(0).starts_with("session sendRequestSitRoom") ? said[0].back() : '-';
+            const bool sits = !said.empty() && said[0].starts_with("session sendRequestSitRoom");
+            chairs += sits ? said[0].back() : '-';
         }
         return chairs;
     };

@@ -1,9 +1,11 @@
 #include "App/Album.h"
 
+#include <fstream>
 #include <iomanip>
 #include <sstream>
 
 #include "Engine/Widgets.h"
+#include "Engine/putFile.h"
 #include "Shell/Table/CardMountainController.h"
 #include "Shell/Table/MahjongCardController.h"
 #include "Shell/Table/MahjongSeaController.h"
@@ -13,6 +15,8 @@
 namespace tables {
 
 namespace {
+
+constexpr auto list = ".pictures";  // the numbers of an album's own pictures
 
 template <class TileGroup>
 void writeTiles(std::ostream& text, SceneObject& object) {
@@ -57,9 +61,22 @@ bool describe(std::ostream& text, SceneObject& object) {
 }  // namespace
 
 Album::Album(World& world, std::filesystem::path folder) : world_(world), folder_(std::move(folder)) {
-    std::filesystem::create_directories(folder_);
-    for (int number = 1; std::filesystem::remove(page(number)); ++number) {
+    std::ifstream earlier(folder_ / list);
+    for (int number = 0; earlier >> number;) {
+        std::filesystem::remove(page(number));
     }
+    putFile(folder_ / list, "");
+}
+
+// What others have put into the folder keeps its number.
+void Album::take() {
+    do {
+        ++last_;
+    } while (std::filesystem::exists(page(last_)));
+    face_.save(world_, page(last_).string());
+    taken_ += std::to_string(last_) + '\n';
+    putFile(folder_ / list, taken_);
+    ++pictures_;
 }
 
 std::filesystem::path Album::page(int number) const {
@@ -78,9 +95,9 @@ void Album::follow(double patience) {
         if (moves || seen.str() != before) {
             before = seen.str();
             rest = 0;
-        } else if (before != taken_) {
-            taken_ = before;
-            face_.save(world_, page(++pictures_).string());
+        } else if (before != shown_) {
+            shown_ = before;
+            take();
         }
     }
 }

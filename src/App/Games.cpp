@@ -13,6 +13,7 @@
 #include "Games/GCMJ/GCMJ.h"
 #include "Games/GDJPH/GDJPH.h"
 #include "Games/GDTDH/GDTDH.h"
+#include "Games/HMCP/HMCP.h"
 #include "Shell/GlobalDataManager.h"
 
 namespace tables {
@@ -24,9 +25,9 @@ void startLayer() {
 }
 
 void registerGames(GlobalDataManager& data) {
-    const std::vector<void (*)(GlobalDataManager&)> games = {registerDODA,   registerGCMJ,  registerGAQHMJ,
-                                                             registerGDTDH,  registerGDJPH, registerDOVO,
-                                                             registerERQSMJ, registerFZMJ,  registerDDZ};
+    const std::vector<void (*)(GlobalDataManager&)> games = {
+        registerDODA, registerGCMJ,   registerGAQHMJ, registerGDTDH, registerGDJPH,
+        registerDOVO, registerERQSMJ, registerFZMJ,   registerDDZ,   registerHMCP};
     for (const auto registerGame : games) {
         registerGame(data);
     }

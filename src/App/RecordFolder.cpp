@@ -56,9 +56,12 @@ std::shared_ptr<PlayRecord> RecordFolder::playRecord() const {
 }
 
 std::optional<Bytes> RecordFolder::file(const std::string& name) const {
-    std::ifstream bytes(path_ / name, std::ios::binary);
     const bool listed = std::ranges::find(rounds_, name, &RecordEntry::replaycode) != rounds_.end();
-    if (!listed || !bytes) {
+    if (!listed || !std::filesystem::is_regular_file(path_ / name)) {
+        return {};
+    }
+    std::ifstream bytes(path_ / name, std::ios::binary);
+    if (!bytes) {
         return {};
     }
     return Bytes(std::istreambuf_iterator(bytes), {});

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "App/CardRecorder.h"
+#include "App/HMCPRecorder.h"
 #include "App/TileRecorder.h"
 #include "Common/GameKindDefine.h"
 
@@ -21,6 +22,9 @@ static std::unique_ptr<Recorder> recorder(const std::string& line, const std::fi
     const auto* game = GetKindInfoByKindID(kind);
     if (game && game->code == "DDZ") {
         return std::make_unique<CardRecorder>(kind, file);
+    }
+    if (game && game->code == "HMCP") {
+        return std::make_unique<HMCPRecorder>(kind, file);
     }
     return std::make_unique<TileRecorder>(kind, file);
 }

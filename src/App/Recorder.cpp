@@ -1,10 +1,11 @@
 #include "App/Recorder.h"
 
-#include <fstream>
+#include <sstream>
 
 #include "App/Games.h"
 #include "App/MessageFields.h"
 #include "App/ScriptCommands.h"
+#include "Engine/putFile.h"
 
 namespace tables {
 
@@ -112,25 +113,19 @@ void Recorder::settle(const std::vector<int>& scores) {
 }
 
 void Recorder::write(const std::filesystem::path& folder) const {
-    std::filesystem::create_directories(folder);
-    const auto open = [&folder](const std::string& name) {
-        std::ofstream file(folder / name, std::ios::binary);
-        file.exceptions(std::ios::failbit | std::ios::badbit);
-        return file;
-    };
-    auto list = open("rounds.txt");
+    std::ostringstream list;
     int number = 0;
     for (const auto& round : rounds_) {
         const auto name = "round" + std::to_string(++number);
         const auto& bytes = round.file.bytes();
-        open(name).write(reinterpret_cast<const char*>(bytes.data()),
-                         static_cast<std::streamsize>(bytes.size()));
+        putFile(folder / name, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
         list << name;
         for (std::size_t chair = 0; chair < round.scores.size(); ++chair) {
             list << ' ' << userAt(static_cast<int>(chair)).dwUserID << ':' << round.scores[chair];
         }
         list << '\n';
     }
+    putFile(folder / "rounds.txt", list.str());
 }
 
 }  // namespace tables

@@ -261,7 +261,9 @@ class Line {
         if (atEnd()) {
             throw UnexpectedWord();
         }
-        return join(words(), " ");
+        std::string all;
+        std::getline(words_, all);
+        return all.substr(0, all.find_last_not_of(" \t\r") + 1);
     }
     std::vector<std::string> words() {
         std::vector<std::string> all;
@@ -369,7 +371,7 @@ const std::vector<Command> commands = {
      [](Line& line) {
          const int kind = line.kind(data().gameLogicRecords(), "replay");
          const auto records =
-             std::make_shared<const RecordFolder>(line.script.file.parent_path() / line.word());
+             std::make_shared<const RecordFolder>(line.script.file.parent_path() / line.rest());
          line.play([kind, records] { openReplay(kind, records); });
      }},
     {"enter", "", [](Line& line) { line.play([] { game().onOpenRoomEnterCallbcak(); }); }},
@@ -502,7 +504,7 @@ const std::vector<Command> commands = {
     {"tips", "", [](Line& line) { line.play([&script = line.script] { script.print(tipsText()); }); }},
     {"picture", "FILE.png",
      [](Line& line) {
-         const auto file = line.word();
+         const auto file = line.rest();
          if (!file.ends_with(".png")) {
              throw UnexpectedWord();
          }

@@ -27,7 +27,9 @@ std::vector<ScriptLine> readLines(std::istream& text) {
     std::vector<ScriptLine> lines;
     int number = 0;
     for (std::string line; std::getline(text, line);) {
-        ++number;
+        if (++number == 1 && line.starts_with("\xEF\xBB\xBF")) {
+            line.erase(0, 3);
+        }
         for (auto hash = line.find('#'); hash != line.npos; hash = line.find('#', hash + 1)) {
             if (hash == 0 || line.find_first_of(blank, hash - 1) == hash - 1) {
                 line.resize(hash);

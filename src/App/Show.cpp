@@ -1,6 +1,8 @@
 #include "App/Show.h"
 
 #include <algorithm>
+#include <cctype>
+#include <cstdlib>
 #include <iostream>
 #include <sstream>
 #include <stdexcept>
@@ -20,13 +22,36 @@ namespace {
 
 namespace fs = std::filesystem;
 
-fs::path sample(std::string game, const std::string& kind) {
-    std::transform(game.begin(), game.end(), game.begin(), [](unsigned char c) { return std::tolower(c); });
-    const auto file = fs::path(SAMPLES) / (game + "-" + kind + ".txt");
-    if (!fs::exists(file)) {
-        throw std::runtime_error("there is no sample " + file.string());
+// A new folder that goes with its owner.
+class Scratch {
+  public:
+    Scratch() {
+        auto name = (fs::temp_directory_path() / "play-XXXXXX").string();
+        if (!mkdtemp(name.data())) {
+            throw std::runtime_error("no folder can be made in " + fs::temp_directory_path().string());
+        }
+        path = name;
     }
-    return file;
+    Scratch(const Scratch&) = delete;
+    ~Scratch() {
+        std::error_code ignored;
+        fs::remove_all(path, ignored);
+    }
+
+    fs::path path;
+};
+
+fs::path sample(std::string game, const std::string& kind) {
+    std::ranges::transform(game, game.begin(), [](unsigned char c) { return std::tolower(c); });
+    return fs::path(SAMPLES) / (game + "-" + kind + ".txt");
+}
+
+// The player's settings stay on this machine.
+void keepPreferences(World& world) {
+    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "tables"), SDL_free);
+    if (folder) {
+        world.preferences.keepIn(fs::path(folder.get()) / "preferences.txt");
+    }
 }
 
 // The lines that show the game: its live sample, or a replay of its sample rounds.
@@ -35,6 +60,9 @@ std::unique_ptr<TableScript> script(World& world, const ShowOptions& options, co
     const auto* kind = GetKindInfoByCode(options.game);
     if (!kind || !GlobalDataManager::getInstance().gameLogics().contains(kind->kind)) {
         throw std::runtime_error("there is no game " + options.game + ", but " + gameList());
+    }
+    if (options.live && !fs::exists(sample(options.game, "live"))) {
+        throw std::runtime_error(options.game + " has no live table; play --help lists those that have");
     }
     if (options.live) {
         return std::make_unique<TableScript>(world, sample(options.game, "live"), quiet);
@@ -64,17 +92,23 @@ std::string gameList() {
     for (const auto& [kind, entry] : GlobalDataManager::getInstance().gameLogics()) {
         const auto* info = GetKindInfoByKindID(kind);
         if (info && info->serverType == SERVER_TYPE_ROOM) {
-            list += (list.empty() ? "" : ", ") + info->code + " (" + std::to_string(kind) + ")";
+            const auto* live = fs::exists(sample(info->code, "live")) ? ", live)" : ")";
+            list += (list.empty() ? "" : ", ") + info->code + " (" + std::to_string(kind) + live;
         }
     }
     return list;
 }
 
 void show(const ShowOptions& options) {
-    const auto scratch = fs::temp_directory_path() / "play";
+    const Scratch scratch;
     World world;
     startLayer();
-    const auto lines = script(world, options, scratch / options.game);
+    world.output.listen([](const Event& event) {
+        if (event.what == "unsaved") {
+            std::cerr << "play: " << event.detail << '\n';
+        }
+    });
+    const auto lines = script(world, options, scratch.path);
     if (options.pictures) {
         lines->start();
         return photograph(world, *options.pictures);
@@ -82,11 +116,12 @@ void show(const ShowOptions& options) {
     std::optional<Window> window;
     try {
         window.emplace(world, options.game);
-    } catch (const std::exception&) {
+    } catch (const NoDisplay&) {
         std::cout << "There is no display; ";
         lines->start();
-        return photograph(world, scratch / "pictures");
+        return photograph(world, options.game + "-pictures");
     }
+    keepPreferences(world);
     lines->start();
     window->run();
 }

@@ -13,10 +13,10 @@ struct ShowOptions {
     std::optional<std::filesystem::path> pictures;  // a folder to fill instead of a window
 };
 
-// The games by code and kind, once the layer is started.
+// The games by code and kind, and which have a live table, once the layer is started.
 std::string gameList();
 
-// Without a display it takes pictures by itself and says where they are.
+// Without a display it takes pictures by itself, in the current folder, and says where they are.
 void show(const ShowOptions& options);
 
 }  // namespace tables

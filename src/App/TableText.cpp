@@ -141,6 +141,14 @@ static std::string cardSeatText(int viewSeat) {
 }
 
 std::string seatText(int viewSeat) {
+    const auto* table = TableLogic::getInstance();
+    if (const auto words = table ? table->seatInWords(viewSeat) : SeatWords(); !words.empty()) {
+        Groups groups;
+        for (const auto& [title, group] : words) {
+            groups.add(title, group);
+        }
+        return groups.text(viewSeat);
+    }
     if (cardsOf(viewSeat, "_Card2")) {
         return cardSeatText(viewSeat);
     }

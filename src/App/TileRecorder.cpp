@@ -18,7 +18,11 @@ static const MahjongProfile& profileOf(int kind) {
 }
 
 TileRecorder::TileRecorder(int kind, const std::filesystem::path& file)
-    : Recorder(kind, file), profile_(profileOf(kind)) {
+    : Recorder(kind, file),
+      moves{{"draw", [this] { take(false); }},  {"tail", [this] { take(true); }},
+            {"discard", [this] { discard(); }}, {"chi", [this] { chi(); }},
+            {"peng", [this] { peng(); }},       {"gang", [this] { gang(); }}},
+      profile_(profileOf(kind)) {
     commands["round"] = {"and what each chair won", [this] { round(); }};
     commands["hand"] = {"CHAIR and its tiles", [this] { hand(); }};
     commands["start"] = {"FIELDS", [this] { add(profile_.recordItems.start, fields()); }};
@@ -161,18 +165,13 @@ void TileRecorder::score() {
 }
 
 void TileRecorder::turn() {
-    static const std::map<std::string, void (TileRecorder::*)()> moves = {
-        {"draw", &TileRecorder::draw},       {"tail", &TileRecorder::drawFromTail},
-        {"discard", &TileRecorder::discard}, {"chi", &TileRecorder::chi},
-        {"peng", &TileRecorder::peng},       {"gang", &TileRecorder::gang},
-    };
     turn_ = chair();
     while (!atEnd()) {
         const auto move = moves.find(word());
         if (move == moves.end()) {
             throw UnexpectedWord();
         }
-        (this->*move->second)();
+        move->second();
     }
 }
 

@@ -10,7 +10,7 @@ class TileRecorder : public Recorder {
   public:
     TileRecorder(int kind, const std::filesystem::path& file);
 
-  private:
+  protected:
     struct Seat {
         std::vector<int> standing;
         int drawn = 0;
@@ -21,13 +21,24 @@ class TileRecorder : public Recorder {
         bool remove(int tile, int copies);
     };
 
-    bool writeWord(const std::string& word, ZOzWriter& writer) override;
-    void writeHands(ZOzWriter& writer) const;
-    void writeMelds(ZOzWriter& writer) const;
+    // What a chair can do at its turn, by the word for it.
+    std::map<std::string, std::function<void()>> moves;
 
     int tile();
     void remove(int tile, int copies = 1);
     int newTile();
+    int claimable() const;
+    void claim(int kind);
+    void addClaim(int provider, int tile, int kind);
+    Seat& seat() { return seats_.at(turn_); }
+
+    int turn_ = 0;  // the chair whose it is
+
+  private:
+    bool writeWord(const std::string& word, ZOzWriter& writer) override;
+    void writeHands(ZOzWriter& writer) const;
+    void writeMelds(ZOzWriter& writer) const;
+
     std::vector<int> wonScores();
 
     void round();
@@ -36,26 +47,17 @@ class TileRecorder : public Recorder {
     void turn();
 
     // What the chair does whose turn it is.
-    void draw() { take(false); }
-    void drawFromTail() { take(true); }
     void take(bool tail);
     void discard();
     void chi();
     void peng();
     void gang();
-    int claimable() const;
-    void claim(int kind);
-
     void addBytes(int item, std::initializer_list<int> bytes);
-    void addClaim(int provider, int tile, int kind);
-    Seat& seat() { return seats_.at(turn_); }
-
     const std::string& name(int tile) const { return profile_.m_cbCardDataArray.at(tile); }
 
     const MahjongProfile& profile_;
     std::vector<Seat> seats_;  // by chair
     std::map<int, int> seen_;  // copies of each tile
-    int turn_ = 0;             // the chair whose it is
     int discarded_ = 0;        // what may be claimed, and whose it was
     int discarder_ = 0;
 };

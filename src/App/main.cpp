@@ -1,8 +1,11 @@
+#include <algorithm>
+#include <cctype>
 #include <iostream>
 #include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "App/Face/Face.h"
 #include "App/Games.h"
@@ -17,9 +20,11 @@ namespace {
 
 using Arguments = std::span<char*>;
 
+constexpr auto more = "; play --help tells more";
+
 void run(Arguments arguments) {
     if (arguments.size() != 1) {
-        throw std::runtime_error("expected run FILE");
+        throw std::runtime_error(std::string("expected run FILE") + more);
     }
     World world;
     startLayer();
@@ -30,7 +35,7 @@ void run(Arguments arguments) {
 
 void record(Arguments arguments) {
     if (arguments.size() != 2) {
-        throw std::runtime_error("expected record FILE FOLDER");
+        throw std::runtime_error(std::string("expected record FILE FOLDER") + more);
     }
     writeRecords(arguments[0], arguments[1]);
 }
@@ -38,6 +43,7 @@ void record(Arguments arguments) {
 // [CODE] [--live] [--pictures FOLDER], in any order
 void showGame(Arguments arguments) {
     ShowOptions options;
+    bool named = false;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string argument = arguments[i];
         if (argument == "--live") {
@@ -45,9 +51,13 @@ void showGame(Arguments arguments) {
         } else if (argument == "--pictures" && i + 1 < arguments.size()) {
             options.pictures = arguments[++i];
         } else if (argument.starts_with("-")) {
-            throw std::runtime_error("expected [GAME] [--live] [--pictures FOLDER], not " + argument);
+            throw std::runtime_error("expected [GAME] [--live] [--pictures FOLDER], not " + argument + more);
+        } else if (std::exchange(named, true)) {
+            throw std::runtime_error("expected one game, not " + argument + " too" + more);
         } else {
             options.game = argument;
+            std::ranges::transform(argument, options.game.begin(),
+                                   [](unsigned char c) { return std::toupper(c); });
         }
     }
     show(options);
@@ -65,6 +75,7 @@ constexpr Command commands[] = {
     {"run", "run FILE    plays a table from a text file and prints what leaves it", run},
     {"record", "record FILE FOLDER    writes recorded rounds from their description", record},
     {"--help", "--help      prints this", help},
+    {"-h", "", help},
 };
 
 void help(Arguments) {
@@ -72,8 +83,11 @@ void help(Arguments) {
         << "play [GAME] [--live] [--pictures FOLDER]    shows a game's sample rounds, or a live table: in a "
            "window or as pictures\n";
     for (const auto& command : commands) {
-        std::cout << "play " << command.usage << '\n';
+        if (!command.usage.empty()) {
+            std::cout << "play " << command.usage << '\n';
+        }
     }
+    std::cout << "\nAt a table, a double click on a tile discards it, and so does dragging it up.\n";
     World world;
     startLayer();
     std::cout << "\nThe games, each with its KIND: " << gameList() << '\n';

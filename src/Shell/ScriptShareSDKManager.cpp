@@ -13,7 +13,10 @@ void ScriptShareSDKManager::shareScreen(bool moments) {
 }
 
 void ScriptShareSDKManager::shareTextTexture(bool moments, const std::string& text) {
-    World::current().output.say("share", target(moments) + " " + text);
+    World::current().output.say("share", target(moments));
+    if (const auto& share = World::current().single<ShareService>().share) {
+        share(moments, text);
+    }
 }
 
 }  // namespace tables

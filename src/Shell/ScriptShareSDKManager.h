@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace tables {
@@ -11,6 +12,12 @@ class ScriptShareSDKManager {
     static void shareScreen(bool moments);
     // A picture made of a text, such as a link.
     static void shareTextTexture(bool moments, const std::string& text);
+};
+
+// The app's way to share a text, which may hold what is nobody else's business and so isn't told to the
+// output.
+struct ShareService {
+    std::function<void(bool moments, const std::string& text)> share;
 };
 
 }  // namespace tables

@@ -1,6 +1,8 @@
 #include "Shell/UITipManager.h"
 
 #include <algorithm>
+#include <deque>
+#include <vector>
 
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
@@ -9,6 +11,12 @@
 namespace tables {
 
 namespace {
+
+constexpr auto tipName = "UITip";
+
+struct TipNumber {
+    std::uint64_t last = 0;
+};
 
 // On top of all that stands in the scene, in place of an older notice of its kind.
 SceneObject& layer(const std::string& name) {
@@ -29,37 +37,121 @@ void cover(SceneObject& notice) {
     notice.addComponent<Button>(1422, 800);
 }
 
-// The notice is gone before its answer runs, which may bring the next one.
-void addAnswer(SceneObject& tip, const std::string& name, double x, const std::string& caption,
-               UITipManager::Answer answer) {
-    addPanelButton(tip, name, {x, -90, 0}, caption, [shown = tip.ref(), answer = std::move(answer)] {
-        shown->destroy();
-        if (answer) {
-            answer();
-        }
-    });
+struct Tip {
+    struct Button {
+        std::string name;
+        std::string caption;
+        UITipManager::Answer answer;
+    };
+    std::string text;
+    std::vector<Button> buttons;
+    double deafFor = 0;  // seconds
+    std::uint64_t number = 0;
+};
+
+// The tip that stands, and those behind it.
+class Tips : public Component {
+  public:
+    explicit Tips(std::deque<Tip> all) : tips(std::move(all)) {}
+    std::string_view typeName() const override { return "Tips"; }
+
+    std::deque<Tip> tips;
+    const double shown = World::current().scheduler.now();
+};
+
+Ref<Tips> standing() {
+    const auto tip = World::current().scene.find(tipName);
+    return tip ? tip->get<Tips>() : Ref<Tips>();
 }
 
-SceneObject& addTip(const std::string& text) {
-    say("tip", text);
-    auto& tip = layer("UITip");
-    cover(tip);
-    tip.add("Panel").addComponent<Sprite>("panel", 700, 320);
-    tip.add("Text", {0, 50, 0}).addComponent<Label>(text, 28);
-    return tip;
+void show(std::deque<Tip> tips);
+
+std::uint64_t add(Tip tip) {
+    if (const auto stands = standing()) {
+        auto& tips = stands->tips;
+        const auto same = std::ranges::find(tips, tip.text, &Tip::text);
+        if (same != tips.end()) {
+            return same->number;
+        }
+        tips.push_back(std::move(tip));
+        return tips.back().number;
+    }
+    const auto number = tip.number;
+    show({std::move(tip)});
+    return number;
+}
+
+// The tip is gone before its answer runs. What that asks comes before the tips that have waited.
+void answer(std::size_t button) {
+    const auto stands = standing();
+    auto tips = stands->tips;
+    if (World::current().scheduler.now() - stands->shown < tips.front().deafFor) {
+        return;
+    }
+    const auto chosen = tips.front().buttons[button].answer;
+    tips.pop_front();
+    stands->object().destroy();
+    if (chosen) {
+        chosen();
+    }
+    for (auto& tip : tips) {
+        add(std::move(tip));
+    }
+}
+
+void show(std::deque<Tip> tips) {
+    const Tip& first = tips.front();
+    say("tip", first.text);
+    auto& object = layer(tipName);
+    cover(object);
+    object.add("Panel").addComponent<Sprite>("panel", 700, 320);
+    object.add("Text", {0, 50, 0}).addComponent<Label>(first.text, 28);
+    const double left = first.buttons.size() > 1 ? -140 : 0;
+    for (std::size_t i = 0; i < first.buttons.size(); ++i) {
+        addPanelButton(object, first.buttons[i].name, {left + 280 * static_cast<double>(i), -90, 0},
+                       first.buttons[i].caption, [i] { answer(i); });
+    }
+    object.addComponent<Tips>(std::move(tips));
+}
+
+std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons, double deafFor = 0) {
+    return add({text, std::move(buttons), deafFor, ++World::current().single<TipNumber>().last});
 }
 
 }  // namespace
 
-void UITipManager::ShowTip(const std::string& text, const std::string& okText, const std::string& cancelText,
-                           Answer onOk, Answer onCancel) {
-    auto& tip = addTip(text);
-    addAnswer(tip, "OK", -140, okText, std::move(onOk));
-    addAnswer(tip, "Cancel", 140, cancelText, std::move(onCancel));
+std::uint64_t UITipManager::ShowTip(const std::string& text, const std::string& okText,
+                                    const std::string& cancelText, Answer onOk, Answer onCancel) {
+    return addTip(text, {{"OK", okText, std::move(onOk)}, {"Cancel", cancelText, std::move(onCancel)}});
 }
 
-void UITipManager::ShowConfirmTip(const std::string& text, const std::string& okText, Answer onOk) {
-    addAnswer(addTip(text), "OK", 0, okText, std::move(onOk));
+std::uint64_t UITipManager::ShowConfirmTip(const std::string& text, const std::string& okText, Answer onOk) {
+    return addTip(text, {{"OK", okText, std::move(onOk)}});
+}
+
+std::uint64_t UITipManager::AskToSpend(const std::string& text, const std::string& okText,
+                                       const std::string& cancelText, Answer onOk, Answer onCancel) {
+    constexpr double doubleTap = 0.5;
+    return addTip(text, {{"OK", okText, std::move(onOk)}, {"Cancel", cancelText, std::move(onCancel)}},
+                  doubleTap);
+}
+
+void UITipManager::Withdraw(std::uint64_t number) {
+    const auto stands = standing();
+    if (!stands) {
+        return;
+    }
+    auto& tips = stands->tips;
+    if (tips.front().number != number) {
+        std::erase_if(tips, [number](const Tip& tip) { return tip.number == number; });
+        return;
+    }
+    auto waiting = std::move(tips);
+    waiting.pop_front();
+    stands->object().destroy();
+    if (!waiting.empty()) {
+        show(std::move(waiting));
+    }
 }
 
 void UIWaiting::Show() {

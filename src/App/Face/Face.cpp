@@ -4,20 +4,23 @@
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 #include <stdexcept>
 
 #include "App/Face/Painter.h"
+#include "Engine/putFile.h"
 
 namespace tables {
 
 Face::Face(const Settings& settings) : settings_(settings), font_(settings.font) {}
 
 void Face::draw(World& world, SDL_Surface& target) {
-    constexpr std::size_t manyPictures = 2000;
+    constexpr std::size_t manyBytes = 128 << 20;
     constexpr double canvasWidth = 1422;
     constexpr double canvasHeight = 800;
-    if (pictures_.size() > manyPictures) {
+    if (pictureBytes_ > manyBytes) {
         pictures_.clear();
+        pictureBytes_ = 0;
     }
     view_.scale = std::min(target.w / canvasWidth, target.h / canvasHeight);
     view_.middleX = target.w / 2.0;
@@ -33,9 +36,18 @@ void Face::draw(World& world, SDL_Surface& target) {
 void Face::save(World& world, const std::string& file, int width, int height) {
     const auto picture = Picture(width, height).take();
     draw(world, *picture);
-    if (IMG_SavePNG(picture.get(), file.c_str()) != 0) {
-        throw std::runtime_error("the picture " + file + " can't be written: " + IMG_GetError());
+    std::string bytes;
+    const std::unique_ptr<SDL_RWops, void (*)(SDL_RWops*)> stream(SDL_AllocRW(), SDL_FreeRW);
+    stream->hidden.unknown.data1 = &bytes;
+    stream->write = [](SDL_RWops* to, const void* data, std::size_t size, std::size_t count) {
+        static_cast<std::string*>(to->hidden.unknown.data1)
+            ->append(static_cast<const char*>(data), size * count);
+        return count;
+    };
+    if (IMG_SavePNG_RW(picture.get(), stream.get(), 0) != 0) {
+        throw std::runtime_error("the picture " + file + " can't be made: " + IMG_GetError());
     }
+    putFile(file, bytes);
 }
 
 Face::Touched Face::at(double x, double y) const {
@@ -50,6 +62,7 @@ SDL_Surface& Face::cached(const std::string& key, const std::function<Surface()>
     auto& picture = pictures_[key];
     if (!picture) {
         picture = make();
+        pictureBytes_ += static_cast<std::size_t>(picture->pitch) * static_cast<std::size_t>(picture->h);
     }
     return *picture;
 }

@@ -55,6 +55,7 @@ class Face {
     View view_;
     std::vector<Area> areas_;
     std::map<std::string, Surface> pictures_;
+    std::size_t pictureBytes_ = 0;
 };
 
 }  // namespace tables

@@ -52,6 +52,18 @@ std::optional<ColourChange> nextChange(const std::string& text) {
     return {};
 }
 
+// Without control characters, and no longer than a screen holds.
+std::string readable(const std::string& text) {
+    constexpr std::size_t most = 3000;  // bytes
+    auto end = std::min(text.size(), most);
+    while (end < text.size() && (text[end] & 0xC0) == 0x80) {
+        --end;
+    }
+    auto words = text.substr(0, end);
+    std::erase_if(words, [](unsigned char c) { return (c < ' ' && c != '\n') || c == 0x7F; });
+    return words;
+}
+
 }  // namespace
 
 Font::Library::Library() {
@@ -69,7 +81,8 @@ Font::Font(const std::string& file) {
     TTF_SetFontWrappedAlign(font_.get(), TTF_WRAPPED_ALIGN_CENTER);
 }
 
-Surface Font::write(const std::string& text, const Style& style) const {
+Surface Font::write(const std::string& whole, const Style& style) const {
+    const auto text = readable(whole);
     if (!nextChange(text)) {
         return writePlain(text, style);
     }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "App/Face/LongCardPicture.h"
+
 namespace tables {
 
 namespace {
@@ -199,6 +201,8 @@ constexpr Kind kinds[] = {
     {"img_common_frame_character", headFrame},
     {"img_game_frame_character_", wind},
     {"img_game_settlement_frame_01", lossPlate},
+    {"img_settlement_frame_01_01", lossPlate},
+    {"img_settlement_frame_01", gainPlate},
     {"img_game_settlement_frame_02", gainPlate},
     {"shaomai_", chatFace},
     {"img_activity_cm_", medal},
@@ -229,6 +233,9 @@ constexpr Word words[] = {
 }  // namespace
 
 Picture spritePicture(const Font& font, const std::string& name, int width, int height) {
+    if (name.starts_with("img_card_")) {
+        return longCardPicture(font, name, width, height);
+    }
     Picture picture(width, height);
     const Sheet sheet{font, name, picture};
     const auto* word = std::find_if(std::begin(words), std::end(words),

@@ -9,20 +9,12 @@ namespace tables {
 
 Window::Video::Video() {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+        throw NoDisplay(std::string("no display: ") + SDL_GetError());
     }
     // What SDL falls back on shows nothing to anybody.
     if (SDL_GetCurrentVideoDriver() == std::string("offscreen")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        throw std::runtime_error("no display");
-    }
-}
-
-// The player's settings stay on this machine.
-static void keepPreferences(World& world) {
-    const std::unique_ptr<char, void (*)(void*)> folder(SDL_GetPrefPath("", "tables"), SDL_free);
-    if (folder) {
-        world.preferences.keepIn(std::string(folder.get()) + "preferences.txt");
+        throw NoDisplay("no display");
     }
 }
 
@@ -33,9 +25,8 @@ Window::Window(World& world, const std::string& title, const Face::Settings& set
       face_(settings),
       finger_(world, face_) {
     if (!window_) {
-        throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+        throw NoDisplay(std::string("no window: ") + SDL_GetError());
     }
-    keepPreferences(world);
 }
 
 void Window::run() {

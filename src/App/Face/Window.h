@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 
 #include "App/Face/Face.h"
@@ -8,10 +9,14 @@
 
 namespace tables {
 
+struct NoDisplay : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 // Shows a World in a window and runs it in real time.
 class Window {
   public:
-    // Throws where there is no display.
+    // Throws NoDisplay where there is none.
     Window(World& world, const std::string& title, const Face::Settings& settings = {});
 
     // Until the window is closed or the table is left.

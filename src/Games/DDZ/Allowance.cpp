@@ -5,7 +5,7 @@
 #include "Common/ACommonFunc.h"
 #include "Games/GoldRoom/ReplyFields.h"
 #include "Games/GoldRoom/addPopup.h"
-#include "Games/GoldRoom/askToSpend.h"
+#include "Games/GoldRoom/askToBuy.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"

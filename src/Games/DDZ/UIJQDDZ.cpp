@@ -6,6 +6,7 @@
 #include "Common/ACommonFunc.h"
 #include "Games/DDZ/DDZTable.h"
 #include "Games/GoldRoom/quitRoom.h"
+#include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -89,14 +90,7 @@ void UIJQDDZ::buildScene(SceneObject& panel, const CardProfile& profile) {
     addWord(panel, "TeXiao/ChunTian", "春天", 0);
 
     addButton(panel, "TopLeft/QuitGame", {565, 365, 0}, "退出", 90, 48);
-    addButton(panel, "TopLeft/Menu", {468, 365, 0}, "菜单", 90, 48);
-    auto& menu = hidden(addSprite(panel, "QuitMenu", {468, 215, 0}, "panel", 150, 236));
-    double y = 81;
-    for (const auto& [name, caption] :
-         {std::pair{"LevelRoom", "离开"}, {"DisRoom", "解散"}, {"Stand", "站起"}, {"Setting", "设置"}}) {
-        addButton(menu, name, {0, y, 0}, caption, 120, 46);
-        y -= 54;
-    }
+    buildQuitMenu(panel, 468);
 }
 
 UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
@@ -111,29 +105,8 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
     for (int slot = 1; slot <= 3; ++slot) {
         figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }
-    bindQuitMenu();
+    bindQuitMenu(*this);
     moveSideSeats();
-}
-
-void UIJQDDZ::bindQuitMenu() {
-    const auto menu = scriptPanel.need("QuitMenu");
-    ScriptHelper::AddClick(scriptPanel.need("TopLeft/Menu"),
-                           [menu] { menu->SetActive(!menu->activeSelf()); });
-    const auto bind = [&menu](const char* button, std::function<void()> action) {
-        ScriptHelper::AddClick(menu->find(button), [menu, action = std::move(action)] {
-            menu->SetActive(false);
-            action();
-        });
-    };
-    bind("LevelRoom", [] {
-        auto& session = GameSocketBase::getInstance();
-        if (session.showLeaveRoom()) {
-            session.backToMainMenu();
-        }
-    });
-    bind("DisRoom", [] { GameSocketBase::getInstance().showOpenRoomDismissMenu(); });
-    bind("Stand", [] { GameSocketBase::getInstance().showStand(); });
-    bind("Setting", [this] { OnShowSetting(); });
 }
 
 // Wide screens have more room beside the table.

@@ -52,7 +52,6 @@ class UIJQDDZ : public UICardTable {
   private:
     void answer(Bid bid, bool yes);
     void OnClickMingPaiButton();
-    void bindQuitMenu();
     void moveSideSeats();
 
     int mingPaiMultiple_ = 0;

@@ -4,7 +4,7 @@
 #include <array>
 
 #include "Games/GoldRoom/addPopup.h"
-#include "Games/GoldRoom/askToSpend.h"
+#include "Games/GoldRoom/askToBuy.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"

@@ -1,7 +1,6 @@
 #include "Games/GoldRoom/LessGold.h"
 
 #include "Common/ACommonFunc.h"
-#include "Games/GoldRoom/askToSpend.h"
 #include "Games/GoldRoom/countOnCompass.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
@@ -31,14 +30,6 @@ void LessGold::onLessGold(ZOzReader& reader) {
     }
 }
 
-std::function<void()> LessGold::thisRound(std::function<void()> answer) const {
-    return [this, asked = round_, answer = std::move(answer)] {
-        if (asked == round_) {
-            answer();
-        }
-    };
-}
-
 void LessGold::offerGold() {
     const auto& data = GlobalDataManager::getInstance();
     const auto* room = data.getCurrentRoomInfo();
@@ -51,12 +42,13 @@ void LessGold::offerGold() {
     }
     const auto [diamonds, gold] = exchange->second;
     const auto price = "消耗" + formatMoney(diamonds) + "钻石兑换" + formatMoney(gold) + "桔子？";
-    const auto giveUp = thisRound([this] { sendGiveUp(); });
-    const auto buy =
-        thisRound([diamonds = diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(diamonds); });
-    const auto confirm =
-        thisRound([price, buy, giveUp] { askToSpend("确认" + price, "确认", "取消", buy, giveUp); });
-    UITipManager::ShowTip("您的桔子已不足支付本次比赛，是否" + price, "是", "否", confirm, giveUp);
+    const auto giveUp = [this] { sendGiveUp(); };
+    const auto buy = [diamonds = diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(diamonds); };
+    const auto confirm = [this, price, buy, giveUp] {
+        question_ = UITipManager::AskToSpend("确认" + price, "确认", "取消", buy, giveUp);
+    };
+    question_ =
+        UITipManager::ShowTip("您的桔子已不足支付本次比赛，是否" + price, "是", "否", confirm, giveUp);
 }
 
 void LessGold::sendGiveUp() {

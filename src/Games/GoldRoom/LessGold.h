@@ -3,6 +3,7 @@
 #include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
+#include "Shell/UITipManager.h"
 
 namespace tables {
 
@@ -14,20 +15,19 @@ class LessGold : public TablePart {
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
-    void onRoundStart() override { ++round_; }
-    void onRoundEnd(const std::vector<std::int64_t>&) override { ++round_; }
+    // The question is about the running round.
+    void onRoundStart() override { UITipManager::Withdraw(question_); }
+    void onRoundEnd(const std::vector<std::int64_t>&) override { UITipManager::Withdraw(question_); }
 
   private:
     void onLessGold(ZOzReader& reader);
     void onGoldNotfy(ZOzReader& reader);
     void offerGold();
     void sendGiveUp();
-    // An answer means nothing once the round is over.
-    std::function<void()> thisRound(std::function<void()> answer) const;
 
     UITable& screen_;
     const GoldRoomProfile& gold_;
-    int round_ = 0;
+    std::uint64_t question_ = 0;
 };
 
 }  // namespace tables

@@ -562,6 +562,8 @@ void MahjongTable::ResetAll() {
     if (mjTaiAnim) {
         mjTaiAnim->Stop();
         cardMountainController->ResetAll();
+        cbLeftCardCount = mahjong.totalCard;
+        setLeftCardCount(0);
     }
     for (std::size_t view = 0; view < 4; ++view) {
         cardsAnim[view]->Stop();

@@ -57,7 +57,7 @@ void RecordPlayer::play(const RecordHeader& header, ZOzReader reader) {
     decoding_.clear();
     header_ = header;
     showListRound();
-    if (!GlobalDataManager::getInstance().isOpenRoom()) {
+    if (!GlobalDataManager::getInstance().isOpenRoom() || table_.kindTellsPlayers()) {
         seatPlayers();
     }
     decoding_.start(DecodeRecordItem(std::move(reader)));

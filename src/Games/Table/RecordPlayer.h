@@ -36,6 +36,8 @@ class RecordPlayer {
     void getPreviousRecord();
     void getNextRecord();
 
+    // The round by its place in the list, not by the room's own count.
+    void showListRound();
     // Shows the scores once the round has ended, by chair.
     void showEndScores(const std::vector<std::int64_t>& roundScores);
 
@@ -56,7 +58,6 @@ class RecordPlayer {
     // What the user had won before the round on the table.
     std::int64_t CalculateGameScore(std::uint32_t userID) const;
     void showRankRoom();
-    void showListRound();
 
     TableLogic& table_;
     const std::map<int, Handler> decodeFunc;

@@ -34,8 +34,11 @@ void TableLogic::connect() {
 
 int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
     const int places = static_cast<int>(profile.seats.size());
-    if (chair < 0 || chair >= places || userChair < 0 || userChair >= places) {
+    if (userChair < 0 || userChair >= places) {
         return userChair;
+    }
+    if (chair < 0 || chair >= places) {
+        return (userChair + profile.strangerTurn) % places;
     }
     if (places == 4 && GAME_PLAYER == 2) {
         return userChair == chair ? 0 : 2;
@@ -131,11 +134,11 @@ void TableLogic::clearSeats() {
     screen.HideAllStandby();
 }
 
-void TableLogic::refreshSeats() {
+void TableLogic::refreshSeats(bool withScores) {
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
-            if (!gameEndAniming) {
+            if (withScores && !gameEndAniming) {
                 UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
             }
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
@@ -170,11 +173,12 @@ void TableLogic::onGoldRoom(const std::function<void(GoldCallbacks&)>& call) {
     }
 }
 
+// The points of a running round stand at the seats until it ends.
 void TableLogic::onUserComeCallback(const User& user) {
     if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         clearSeats();
     }
-    refreshSeats();
+    refreshSeats(!isGaming);
 }
 
 void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
@@ -182,7 +186,7 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
         clearSeats();
         UITable::getInstance()->ResetFengSprite();
-        refreshSeats();
+        refreshSeats(!isGaming);
         if (wChairID == INVALID_CHAIR) {
             tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
         }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Engine/Coroutine.h"
@@ -16,6 +17,9 @@
 #include "Shell/Table/AudioDictionaries.h"
 
 namespace tables {
+
+// The cards at a seat in words, by title: hand, melds, discards.
+using SeatWords = std::vector<std::pair<std::string, std::string>>;
 
 // The table of every game, live or replayed: the seats as the player sees them, their users, voices, chat,
 // and the room from entry to result. The World holds one at a time.
@@ -98,6 +102,9 @@ class TableLogic : public GameLogic, public MahjongInput {
     void onFrameUserVoiceCallback(std::uint32_t dwUserID, const std::string& szVoiceUrl) override;
     void onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) override;
 
+    // Whether the kind has its number of players, whatever the room says.
+    bool kindTellsPlayers() const { return profile.kinds.contains(playedKind); }
+
     // The settlement's Next: on to the next round, or to the room's result.
     virtual void checkRoundData();
     // On to another table of the gold room.
@@ -106,11 +113,13 @@ class TableLogic : public GameLogic, public MahjongInput {
     // The room's rules are read once, when it is first known.
     void enterRoom();
     void clearSeats();
-    void refreshSeats();
+    void refreshSeats(bool withScores = true);
     void showRound();
     // Of those who played, also once they have left.
     void showScores();
     virtual void ResetAll() = 0;
+    // What lies at a seat, where a game has cards of its own.
+    virtual SeatWords seatInWords(int /*viewSeat*/) const { return {}; }
     // Whether a replay's next item has to wait for what the table still shows.
     virtual bool holdsItem(int /*identifier*/) const { return false; }
 
@@ -124,8 +133,6 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void connect();
     // Finds the table's objects.
     virtual void InitObj() = 0;
-    // Whether the kind has its number of players, whatever the room says.
-    bool kindTellsPlayers() const { return profile.kinds.contains(playedKind); }
     // Takes over the room's rules, whenever they are told.
     virtual void initRoom() {}
     // Whether the round on the table still has its settlement to come.

@@ -74,6 +74,7 @@ struct SeatStyle {
     // By view seat.
     std::vector<SeatGroup> seats{
         {"1", {-650, -215, 0}}, {"4", {-650, 110, 0}}, {"3", {330, 330, 0}}, {"2", {650, 110, 0}}};
+    int strangerTurn = 0;  // the view seat of the first chair for who never had one
     TableWidgets widgets = allWidgets;
     int noDealerBit = 0;  // the room rule under which no seat is marked as the dealer's
     bool shortensScores = true;

@@ -185,9 +185,17 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     seat.frame->object().SetActive(user);
     seat.score->object().SetActive(user);
     ChangeGameObjectActive(seatItem(slot, "Housekeeper"), user && user->dwUserID == data.getOpenOwnerID());
+    // On the own place another player, as a spectator sees him, keeps to the built-in face.
+    const bool ownPlace = viewSeat == 0 && user && user->dwUserID != data.getSelfUserID();
+    const auto picture = GetWXHeadIcon(slot);
+    if (picture && (!user || ownPlace)) {
+        picture->ClearTexture();
+    }
     if (!user) {
         seat.name->text.clear();
-        ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
+        if (const auto* table = TableLogic::getInstance(); !table || !table->isGaming) {
+            ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
+        }
         ChangeGameObjectActive(seatItem(slot, "off-line"), false);
         if (viewSeat == 0) {
             SetStandbyButtonState(false);
@@ -195,9 +203,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
         return;
     }
     seat.name->text = shownName(*user);
-    // On the own place another player, as a spectator sees him, keeps to the built-in face.
-    const bool ownPlace = viewSeat == 0 && user->dwUserID != data.getSelfUserID();
-    showHead(seat.face, ownPlace ? Ref<WXHeadIcon>() : GetWXHeadIcon(slot), user->wFaceID, user->dwUserID);
+    showHead(seat.face, ownPlace ? Ref<WXHeadIcon>() : picture, user->wFaceID, user->dwUserID);
     showHeadFrame(seat.frame, user->dwNowVipType, user->dwStockvalue);
 }
 

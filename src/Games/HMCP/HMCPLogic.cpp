@@ -1,0 +1,252 @@
+#include "Games/HMCP/HMCPLogic.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Shell/GameMessage.h"
+#include "Shell/GameSocketBase.h"
+
+namespace tables {
+
+namespace {
+enum ServerMessage : int {
+    SUB_S_GAME_START = 100,
+    SUB_S_OUT_CARD = 101,
+    SUB_S_SEND_CARD = 102,
+    SUB_S_OPERATE_NOTIFY = 104,
+    SUB_S_OPERATE_RESULT = 105,
+    SUB_S_GAME_END = 106,
+    SUB_S_WAITOUTPAI = 112,
+    SUB_S_GangPaiInfo = 113,
+    SUB_S_SEND_GANGBU_CARD = 114,
+    SUB_S_SEND_BUY_ZHUANG = 115,
+    SUB_S_SEND_BUY_RESULT = 116,
+    SUB_S_SEND_MO_XIPAI = 117,
+};
+}  // namespace
+
+// Between rounds only a deal means anything to the game. What follows the deal waits for its end.
+void HMCPLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    enum When { always, inRound, afterDeal };
+    struct Handler {
+        void (HMCPLogic::*handle)(ZOzReader&);
+        When when = afterDeal;
+    };
+    static const std::map<int, Handler> handlers{
+        {SUB_S_GAME_START, {&HMCPLogic::onGameStart, always}},
+        {SUB_S_OUT_CARD, {&HMCPLogic::onUserOutCard}},
+        {SUB_S_SEND_CARD, {&HMCPLogic::onSendCard}},
+        {SUB_S_OPERATE_NOTIFY, {&HMCPLogic::onOperateNotify}},
+        {SUB_S_OPERATE_RESULT, {&HMCPLogic::onUserOperated}},
+        {SUB_S_GAME_END, {&HMCPLogic::onGameEnd, inRound}},
+        {SUB_S_WAITOUTPAI, {&HMCPLogic::onWaitOutPai}},
+        {SUB_S_GangPaiInfo, {&HMCPLogic::onGangPaiInfo, inRound}},
+        {SUB_S_SEND_GANGBU_CARD, {&HMCPLogic::onGangBuCard}},
+        {SUB_S_SEND_BUY_ZHUANG, {&HMCPLogic::onBuyZhuang, always}},
+        {SUB_S_SEND_BUY_RESULT, {&HMCPLogic::onBought, inRound}},
+        {SUB_S_SEND_MO_XIPAI, {&HMCPLogic::onMoXiPai}},
+    };
+    const auto found = handlers.find(wSubCmdID);
+    if (found == handlers.end()) {
+        HMCPTable::onGameEventCallback(wSubCmdID, pszData);
+        return;
+    }
+    const auto [handle, when] = found->second;
+    if (!isGaming && when != always) {
+        return;
+    }
+    pszData.reset();
+    if (dealing() && when == afterDeal) {
+        waiting_.push_back([this, handle, reader = pszData]() mutable { (this->*handle)(reader); });
+    } else {
+        (this->*handle)(pszData);
+    }
+}
+
+void HMCPLogic::onDealt() {
+    lowerPoker();
+    for (const auto& message : std::exchange(waiting_, {})) {
+        if (isGaming) {
+            message();
+        }
+    }
+}
+
+void HMCPLogic::endSequences() {
+    HMCPTable::endSequences();
+    waiting_.clear();
+    canSendCard = false;
+    hasMaiZhuang = false;
+    screen().ShowMaiZhuangTip(false);
+    dropOffer();
+    checkChuPai();
+}
+
+void HMCPLogic::ResetAll() {
+    HMCPTable::ResetAll();
+    gangPai.clear();
+    isTianTing = false;
+    lowerPoker();
+}
+
+void HMCPLogic::onOpenRoomEnterCallbcak() {
+    HMCPTable::onOpenRoomEnterCallbcak();
+    screen().ShowRoomNumber();
+}
+
+// Whatever the game still sends comes too late.
+void HMCPLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
+    if (pSocketData) {
+        isGaming = false;
+        HMCPTable::onOpenRoomDismissResultCallback(pSocketData);
+    }
+}
+
+// The deal may have been offered before it begins.
+void HMCPLogic::onGameStart(ZOzReader& reader) {
+    const bool offered = hasMaiZhuang;
+    openTable(readHMCPStart(reader, ownChair(), cards));
+    hasMaiZhuang = offered;
+    startDeal();
+}
+
+void HMCPLogic::onBuyZhuang(ZOzReader&) {
+    hasMaiZhuang = true;
+    if (awaitsBuyer()) {
+        offerDeal();
+    }
+}
+
+void HMCPLogic::offerDeal() {
+    screen().ShowMaiZhuangTip(hasMaiZhuang);
+}
+
+void HMCPLogic::sendMaiZhuangMsg(bool bBuy) {
+    if (sendGameMessage(SUB_C_BUYZHUANG_CARD, {bBuy})) {
+        screen().ShowMaiZhuangTip(false);
+    }
+}
+
+void HMCPLogic::onBought(ZOzReader& reader) {
+    hasMaiZhuang = false;
+    screen().ShowMaiZhuangTip(false);
+    onBuyResult(reader);
+}
+
+void HMCPLogic::onMoXiPai(ZOzReader& reader) {
+    const int wUser = reader.chair(GAME_PLAYER);
+    const int uNum = reader.readByte();
+    setLeftCardCount(uNum);
+    if (isSeat(wUser)) {
+        AddXiPaiPokers(wUser, uNum);
+        screen().playEffect("UITeXiao_BuXi", seatSlot(wUser));
+        PlayAudio(wUser, cards.m_cardAudio.at(xiCard));
+    }
+}
+
+void HMCPLogic::onSendCard(ZOzReader& reader) {
+    const int cbCardData = reader.tile(xiCard);
+    const int cbActionMask = reader.readByte();
+    const int wCurrentUser = reader.chair(GAME_PLAYER);
+    dropOffer();
+    setLeftCardCount(1);
+    if (isSeat(wCurrentUser)) {
+        currentCardUserChairId = wCurrentUser;
+        CalculatePlayerHandCardCount(wCurrentUser, wCurrentUser);
+        onGetCard(wCurrentUser, cbCardData, cbActionMask);
+    }
+}
+
+void HMCPLogic::onGetCard(int chair, int card, int cbActionMask) {
+    const bool drawnBefore = isOwn(chair) && seats[chair].hand[HMCPHand::drawn] != 0;
+    HMCPTable::onGetCard(chair, card, cbActionMask);
+    if (drawnBefore) {
+        lowerPoker();
+    }
+    takeTurn(chair);
+    if (cbActionMask != WIK_NULL) {
+        onHandleOperate({chair, cbActionMask, card});
+    } else {
+        startTianTing();
+    }
+}
+
+void HMCPLogic::takeTurn(int chair) {
+    canSendCard = isOwn(chair);
+    checkChuPai();
+}
+
+void HMCPLogic::onWaitOutPai(ZOzReader& reader) {
+    const int wOutCardUser = reader.chair(GAME_PLAYER);
+    dropOffer();
+    if (isSeat(wOutCardUser)) {
+        currentCardUserChairId = wOutCardUser;
+        CalculatePlayerHandCardCount(wOutCardUser, wOutCardUser);
+        showTurn(wOutCardUser);
+        takeTurn(wOutCardUser);
+        startTianTing();
+    }
+}
+
+void HMCPLogic::onUserOutCard(ZOzReader& reader) {
+    const int wOutCardUser = reader.chair(GAME_PLAYER);
+    const int cbOutCardData = reader.tile(xiCard);
+    if (isSeat(wOutCardUser) && cbOutCardData != 0) {
+        ChuPai(wOutCardUser, cbOutCardData);
+    }
+}
+
+// A xi card that the server hasn't replaced says that the table has missed something.
+void HMCPLogic::ChuPai(int chair, int card) {
+    HMCPTable::ChuPai(chair, card);
+    canSendCard = false;
+    if (isOwn(chair)) {
+        lowerPoker();
+        if (seats[chair].hand.holds(xiCard)) {
+            auto& session = GameSocketBase::getInstance();
+            session.doCloseConnect();
+            session.initSocketBase();
+            session.doStartConnect();
+        }
+    }
+    checkChuPai();
+}
+
+void HMCPLogic::onUserOperated(ZOzReader& reader) {
+    OperateResultInfo result;
+    result.wOperateUser = reader.chair(GAME_PLAYER);
+    result.wProvideUser = reader.chair(GAME_PLAYER);
+    result.cbOperateCode = reader.readByte();
+    result.cbOperateCard = reader.tile(xiCard);
+    if (isSeat(result.wOperateUser)) {
+        onOperateResult(result);
+    }
+}
+
+void HMCPLogic::onTianTing(int chair) {
+    if (isOwn(chair)) {
+        isTianTing = true;
+        dropOffer();
+        checkChuPai();
+    }
+}
+
+// After a meld of two the other cards tell who goes on.
+void HMCPLogic::onMeld(int chair, int claim) {
+    if (isOwn(chair)) {
+        lowerPoker();
+        dropOffer();
+        canSendCard = claim != WIK_GANG_BU;
+        checkChuPai();
+    }
+}
+
+void HMCPLogic::onGangBuCard(ZOzReader& reader) {
+    if (const int chair = addGangBuCards(reader); isOwn(chair)) {
+        lowerPoker();
+        canSendCard = chair == gameStart.wCurrentUser;
+        checkChuPai();
+    }
+}
+
+}  // namespace tables

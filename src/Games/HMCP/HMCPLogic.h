@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "Games/HMCP/HMCPTable.h"
+
+namespace tables {
+
+// The live table: the server's messages, the own hand and its claims, and the table's return after a lost
+// connection.
+class HMCPLogic : public HMCPTable {
+  public:
+    explicit HMCPLogic(const MahjongProfile& game) : HMCPTable(game, {0.05, 0.02, 1.2, 0.01}) {}
+
+    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void onFrameGameSceneCallback(ZOzReader& pszData) override;
+    void onOpenRoomEnterCallbcak() override;
+    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
+
+    void OnSelectPoker(int place) override;
+    void OnPressCard(int place, bool pressed) override;
+    void sendOneCard() override;
+    void onUIControlCallback(int typeName, int cardData, int claims) override;
+    void sendOperateCard(int cbOperateCode, int cbOperateCard) override;
+    void offerAgain() override;
+    void sendMaiZhuangMsg(bool bBuy) override;
+
+    void ResetAll() override;
+
+  protected:
+    bool knowsHand(int chair) const override { return isSeat(chair) && chair == ownChair(); }
+    void endSequences() override;
+    void offerDeal() override;
+    void onDealt() override;
+    void onGetCard(int chair, int card, int cbActionMask) override;
+    void ChuPai(int chair, int card) override;
+    void onTianTing(int chair) override;
+    void onMeld(int chair, int claim) override;
+
+  private:
+    enum ClientMessage { SUB_C_OUT_CARD = 1, SUB_C_OPERATE_CARD = 3, SUB_C_BUYZHUANG_CARD = 5 };
+
+    void onGameStart(ZOzReader& reader);
+    void onUserOutCard(ZOzReader& reader);
+    void onSendCard(ZOzReader& reader);
+    void onOperateNotify(ZOzReader& reader);
+    void onUserOperated(ZOzReader& reader);
+    void onWaitOutPai(ZOzReader& reader);
+    void onGangPaiInfo(ZOzReader& reader);
+    void onGangBuCard(ZOzReader& reader);
+    void onBuyZhuang(ZOzReader& reader);
+    void onBought(ZOzReader& reader);
+    void onMoXiPai(ZOzReader& reader);
+
+    void restore(const HMCPGameScene& scene);
+    void restoreTurn(const HMCPGameScene& scene);
+
+    bool isOwn(int chair) const { return isSeat(chair) && seats[chair].known; }
+    // Empty for who only looks on.
+    HMCPHand ownHand() const;
+    int selectedPoker() const { return selectedIndex ? ownHand()[selectedIndex] : 0; }
+    bool maySend() const;
+    bool sendOutCardMsg(int card);
+    void takeTurn(int chair);
+    // After every change of the turn, the offer or the hand.
+    void checkChuPai();
+    void lowerPoker();
+
+    void onHandleOperate(const Operation& offer);
+    void dropOffer();
+    void choseGang(int claims);
+    std::vector<HMCPGang> gangOptions(int claims) const;
+    void startTianTing();
+    Coroutine TianTingSendCard();
+
+    // What came before the deal was over.
+    std::vector<std::function<void()>> waiting_;
+    std::optional<Operation> Operater;     // the pending offer
+    std::optional<Operation> jiangBuInfo;  // a meld of two jiang cards that is part of it
+    std::vector<HMCPGang> gangPai;
+    bool canSendCard = false;
+    bool isTianTing = false;
+    bool hasMaiZhuang = false;  // the deal was offered
+    int selectedIndex = 0;      // the raised card's place
+    std::optional<double> pressPositionY;
+    CoroutineHandle tianTing_;
+};
+
+}  // namespace tables
