@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <map>
 #include <random>
-#include <ranges>
 #include <string>
 #include <vector>
 
@@ -243,8 +242,11 @@ class PlayBook {
                 kinds[std::to_string(play.type) + "," + std::to_string(signs.size()) + play.played[0]] = play;
             }
         }
-        const auto values = std::views::values(kinds);
-        return {values.begin(), values.end()};
+        std::vector<Reading> all;
+        for (const auto& [name, play] : kinds) {
+            all.push_back(play);
+        }
+        return all;
     }
 
     static bool beats(const Reading& play, const Reading& last) {
@@ -265,8 +267,8 @@ class PlayBook {
         const std::string ranks = length > 1 ? "3456789TJQKA" : order;
         for (std::size_t low = 0; low + length <= ranks.size(); ++low) {
             std::string line;
-            for (const char rank : ranks.substr(low, length) | std::views::reverse) {
-                line.append(group, rank);
+            for (auto high = low + length; high > low; --high) {
+                line.append(group, ranks[high - 1]);
             }
             addWings(type, line, wings, wing, 0);
         }

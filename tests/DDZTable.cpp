@@ -190,7 +190,7 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
 }
 
 TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
-    const auto finish = [this] {
+    const auto finish = [] {
         auto reader = body("W:2,3,1 I:-4,9,-5");
         game().onOpenRoomFinishCallback(reader);
     };
@@ -281,7 +281,7 @@ TEST_F(DDZTableTest, aLostConnectionChangesNothing) {
          "B:0*22",
          true},
     };
-    const auto seen = [this] {
+    const auto seen = [] {
         Lines lines;
         look(*widgetAt("UI"), "", lines);
         // A pass is forgotten.

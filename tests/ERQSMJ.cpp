@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "Common/GameKindDefine.h"
 #include "Games/ERQSMJ/ERQSMJGame.h"
 #include "Games/Mahjong/DODALogic.h"
@@ -48,6 +50,20 @@ TEST(ERQSMJ, inAGoldRoomAnAnswerEndsAutomaticPlay) {
                       "UI_Settlement hidden at 0,0",
                       "UI_Settlement shown at 0,0",
                       "UI_Settlement/frame_03/1/totalScore shown \"+100.0万\" at 135,0",
+                  });
+}
+
+TEST(ERQSMJ, whoSharesTheCostSeesTheOwnShareAndTheRequestTellsAll) {
+    const std::string page = "Create_ERQSMJ/PanelBg1/";
+    const auto longest = page + "ModeBg1/Mode4";
+    std::istringstream script("self 1001\npanel 1220\nshow " + longest + "/Label\nclick " + page +
+                              "ModeBg4/Mode2\nshow " + longest + "/Label\nclick " + longest + "\nclick " +
+                              page + "CreateRoom\n");
+    expectInOrder(play("page", std::move(script)),
+                  {
+                      longest + "/Label shown \"200局(         100)\" at 24,0",
+                      longest + "/Label shown \"200局(         50)\" at 24,0",
+                      "0.00 request createWXOpenRoom 1220 100 2 136 5 200 0",
                   });
 }
 

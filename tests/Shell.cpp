@@ -284,6 +284,7 @@ TEST_F(Scenes, AnswersForATableThatWasLeftGoNowhere) {
     web.AddCommand("getReplayData", [&answers](const WebRequest::Reply&) { ++answers; });
     EngineWebRequest::g_GetFileData(
         "file", [&answers](const Bytes&) { ++answers; }, [&answers] { ++answers; });
+    world.advance(0);
     connection.answer(Bytes{1});
     web.onReply("getReplayData", {true, "file"});
     EXPECT_EQ(answers, 2);
@@ -334,6 +335,7 @@ TEST_F(Shell, WhatLeavesTheTableIsSaidAndSent) {
     ScriptHelper::Vibrate();
     EXPECT_EQ(said, (std::vector<std::string>{"sent 1 05 ab 00", "session sendRequestSitRoom 2",
                                               "request getReplayData R1", "vibrate "}));
+    world.advance(0);
     EXPECT_EQ(connection.sent, (std::vector<int>{100, 1, 3}));
     EXPECT_EQ(connection.lastCall, "sendRequestSitRoom");
 }
@@ -398,6 +400,14 @@ TEST_F(Shell, AQuestionWaitsForItsAnswer) {
     EXPECT_FALSE(world.scene.find("UIToast")->activeSelf());
 }
 
+TEST_F(Shell, ASoundSetStartsWithTheStoredVolumes) {
+    auto& audio = world.scene.add("Audio").addComponent<AudioDictionaries>();
+    world.preferences.SetFloat("BGMVolume", 0);
+    audio.Play("music");
+    audio.Play("sound");
+    EXPECT_EQ(said, (std::vector<std::string>{"volume music 0", "sound music", "sound sound"}));
+}
+
 TEST_F(Shell, TheSettingsShowAndKeepThePreferences) {
     ScriptPanel panel(world.scene.add("UI"));
     auto& audio = world.scene.add("Audio").addComponent<AudioDictionaries>();
@@ -448,11 +458,12 @@ TEST_F(Shell, ThePlaceIsReadAtMostTwiceAnHour) {
     int readings = 0;
     int code = 0;
     double latitude = 28.7;
-    world.single<LocationService>().read = [&](const ScriptHelper::GPSCallback& callback) {
+    const auto& sampler = GPSController::getInstance();
+    world.advance(60);
+    world.single<LocationService>().provide([&](const ScriptHelper::GPSCallback& callback) {
         ++readings;
         callback(code, 0, 114.5, latitude, 0, 0, static_cast<double>(world.clock()));
-    };
-    const auto& sampler = GPSController::getInstance();
+    });
     const auto& app = ApplicationEventManager::getInstance();
     EXPECT_EQ(readings, 1);
     EXPECT_EQ(sampler.GetLatitude(), 28.7);

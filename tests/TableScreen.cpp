@@ -248,6 +248,16 @@ TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {
     EXPECT_EQ(asked(), "120-");
 }
 
+TEST_F(TableScreen, aPictureLeavesWithItsPlayer) {
+    User user;
+    user.dwUserID = 12;
+    user.wFaceID = 100;  // a picture of his own
+    screen.SetUserInfo(&user, 2);
+    EXPECT_EQ(screen.GetWXHeadIcon(3)->user, 12U);
+    screen.SetUserInfo(nullptr, 2);
+    EXPECT_EQ(screen.GetWXHeadIcon(3)->user, 0U);
+}
+
 TEST_F(TableScreen, aGoldRoomKnowsNoDebts) {
     data.serverType = 2;
     screen.ShowScore(1, 15000);

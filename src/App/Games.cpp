@@ -4,6 +4,8 @@
 
 #include "Common/StartInit.h"
 #include "End/GPSController.h"
+#include "Games/AHHFMJ/AHHFMJ.h"
+#include "Games/CCMJ/CCMJ.h"
 #include "Games/DDZ/DDZ.h"
 #include "Games/DODA/DODA.h"
 #include "Games/DOVO/DOVO.h"
@@ -13,6 +15,8 @@
 #include "Games/GCMJ/GCMJ.h"
 #include "Games/GDJPH/GDJPH.h"
 #include "Games/GDTDH/GDTDH.h"
+#include "Games/GYZJMJ/GYZJMJ.h"
+#include "Games/HEBMJ/HEBMJ.h"
 #include "Games/HMCP/HMCP.h"
 #include "Shell/GlobalDataManager.h"
 
@@ -26,8 +30,9 @@ void startLayer() {
 
 void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {
-        registerDODA, registerGCMJ,   registerGAQHMJ, registerGDTDH, registerGDJPH,
-        registerDOVO, registerERQSMJ, registerFZMJ,   registerDDZ,   registerHMCP};
+        registerDODA,  registerGCMJ,   registerGAQHMJ, registerGDTDH,  registerGDJPH,
+        registerDOVO,  registerERQSMJ, registerFZMJ,   registerGYZJMJ, registerAHHFMJ,
+        registerHEBMJ, registerCCMJ,   registerDDZ,    registerHMCP};
     for (const auto registerGame : games) {
         registerGame(data);
     }

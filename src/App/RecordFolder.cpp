@@ -31,7 +31,10 @@ RecordEntry readRound(const std::string& line) {
 
 RecordFolder::RecordFolder(std::filesystem::path path) : path_(std::move(path)) {
     const auto list = path_ / "rounds.txt";
-    std::ifstream text(list);
+    std::ifstream text;
+    if (std::filesystem::is_regular_file(list)) {
+        text.open(list);
+    }
     for (std::string line; std::getline(text, line);) {
         if (line.find_first_not_of(" \t\r") != line.npos) {
             rounds_.push_back(readRound(line));

@@ -59,7 +59,8 @@ std::unique_ptr<TableScript> script(World& world, const ShowOptions& options, co
     const auto quiet = [](const std::string&) {};
     const auto* kind = GetKindInfoByCode(options.game);
     if (!kind || !GlobalDataManager::getInstance().gameLogics().contains(kind->kind)) {
-        throw std::runtime_error("there is no game " + options.game + ", but " + gameList());
+        throw std::runtime_error("there is no game " + options.game + ", but " + gameList() +
+                                 "; play --help tells more");
     }
     if (options.live && !fs::exists(sample(options.game, "live"))) {
         throw std::runtime_error(options.game + " has no live table; play --help lists those that have");

@@ -57,6 +57,7 @@ void TableScript::start() {
 void TableScript::run() {
     constexpr double enough = 600;
     patience_ = enough;
+    world_.random.seed(1);  // the same every time
     start();
     while (!done()) {
         world_.advance(wait_);
@@ -69,11 +70,13 @@ void TableScript::proceed() {
     while (next_ < steps_.size()) {
         const Step& step = steps_[next_];
         if (!step.awaited.empty() && !takeMessage(step.awaited)) {
+            // What was sent just now arrives when this call is over.
+            const double wait = waited_ == 0 ? 0 : frame;
             waited_ += frame;
             if (waited_ > patience_) {
                 fail(step.line, "the table never sent message " + std::to_string(step.awaited.front()));
             }
-            return pause(frame);
+            return pause(wait);
         }
         waited_ = 0;
         ++next_;
@@ -100,7 +103,9 @@ bool TableScript::takeMessage(const std::vector<int>& awaited) {
 
 void TableScript::pause(double seconds) {
     wait_ = seconds;
-    timer_ = world_.scheduler.after(seconds, [this] { proceed(); });
+    auto& scheduler = world_.scheduler;
+    const auto goOn = [this] { proceed(); };
+    timer_ = seconds > 0 ? scheduler.after(seconds, goOn) : scheduler.soon(goOn);
 }
 
 void TableScript::fail(int line, const std::string& what) const {

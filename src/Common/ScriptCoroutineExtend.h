@@ -11,8 +11,7 @@ struct ScriptCoroutine {
     using WaitForEndOfFrame = tables::Yield;
     using Yield = tables::Yield;
 
-    static CoroutineHandle StartCoroutine(Coroutine coroutine,
-                                          std::source_location place = std::source_location::current()) {
+    static CoroutineHandle StartCoroutine(Coroutine coroutine, Place place = Place::current()) {
         return tables::StartCoroutine(std::move(coroutine), place);
     }
 

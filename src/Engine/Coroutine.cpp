@@ -10,7 +10,7 @@ namespace {
 
 constexpr int framesPerSecond = 60;
 
-[[noreturn]] void rethrowWithPlace(const std::exception_ptr& failure, const std::source_location& place) {
+[[noreturn]] void rethrowWithPlace(const std::exception_ptr& failure, const Place& place) {
     std::string what = "unknown failure";
     try {
         std::rethrow_exception(failure);
@@ -18,8 +18,7 @@ constexpr int framesPerSecond = 60;
         what = error.what();
     } catch (...) {
     }
-    what += " (in a coroutine started at " + std::string(place.file_name()) + ":" +
-            std::to_string(place.line()) + ")";
+    what += " (in a coroutine started at " + std::string(place.file) + ":" + std::to_string(place.line) + ")";
     try {
         std::rethrow_exception(failure);
     } catch (...) {
@@ -71,7 +70,7 @@ void Scheduler::cancel(std::uint64_t timer) {
     }
 }
 
-CoroutineHandle Scheduler::start(Coroutine coroutine, std::source_location place) {
+CoroutineHandle Scheduler::start(Coroutine coroutine, Place place) {
     const auto id = ++lastId_;
     auto next = coroutine.frame();
     routines_.emplace(id, std::make_unique<Routine>(Routine{std::move(coroutine), place, next}));
@@ -149,7 +148,7 @@ void Yield::await_suspend(std::coroutine_handle<> frame) const {
     World::current().scheduler.waitFrame(frame);
 }
 
-CoroutineHandle StartCoroutine(Coroutine coroutine, std::source_location place) {
+CoroutineHandle StartCoroutine(Coroutine coroutine, Place place) {
     return World::current().scheduler.start(std::move(coroutine), place);
 }
 
@@ -161,7 +160,7 @@ void StopAllScriptCoroutine() {
     World::current().scheduler.stopAll();
 }
 
-CoroutineHandle Tasks::start(Coroutine coroutine, std::source_location place) {
+CoroutineHandle Tasks::start(Coroutine coroutine, Place place) {
     scheduler_ = &World::current().scheduler;
     std::erase_if(started_, [this](CoroutineHandle handle) { return !scheduler_->running(handle); });
     const auto handle = scheduler_->start(std::move(coroutine), place);

@@ -7,13 +7,22 @@
 #include <map>
 #include <memory>
 #include <set>
-#include <source_location>
 #include <stdexcept>
 #include <string>
 #include <utility>
 #include <vector>
 
 namespace tables {
+
+// Where a call stands that has this as its last argument; not every compiler has std::source_location.
+struct Place {
+    const char* file;
+    int line;
+
+    static constexpr Place current(const char* file = __builtin_FILE(), int line = __builtin_LINE()) {
+        return {file, line};
+    }
+};
 
 // A timed sequence. Calling a function of this type makes the sequence; StartCoroutine runs it, co_await runs
 // it as a part of the awaiting one.
@@ -101,9 +110,11 @@ class Scheduler {
     // Calls back once; the result cancels the call.
     std::uint64_t after(double seconds, std::function<void()> call);
     std::uint64_t nextFrame(std::function<void()> call);
+    // When the running call is over, at the same moment.
+    std::uint64_t soon(std::function<void()> call) { return at(now_, std::move(call)); }
     void cancel(std::uint64_t timer);
 
-    CoroutineHandle start(Coroutine coroutine, std::source_location place);
+    CoroutineHandle start(Coroutine coroutine, Place place);
     void stop(CoroutineHandle handle);
     void stopAll();
     bool running(CoroutineHandle handle) const { return routines_.count(handle.id) != 0; }
@@ -116,7 +127,7 @@ class Scheduler {
   private:
     struct Routine {
         Coroutine coroutine;
-        std::source_location place;
+        Place place;
         std::coroutine_handle<> next;
         std::uint64_t timer = 0;
         bool active = false;
@@ -151,8 +162,7 @@ struct Yield {
 };
 
 // In the current World. A coroutine runs at once up to its first wait.
-CoroutineHandle StartCoroutine(Coroutine coroutine,
-                               std::source_location place = std::source_location::current());
+CoroutineHandle StartCoroutine(Coroutine coroutine, Place place = Place::current());
 void StopCoroutine(CoroutineHandle handle);
 void StopAllScriptCoroutine();
 
@@ -163,7 +173,7 @@ class Tasks {
     Tasks(const Tasks&) = delete;
     ~Tasks() { clear(); }
 
-    CoroutineHandle start(Coroutine coroutine, std::source_location place = std::source_location::current());
+    CoroutineHandle start(Coroutine coroutine, Place place = Place::current());
     void clear();
 
   private:

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 #include <fstream>
+#include <limits>
+#include <sstream>
 #include <utility>
+
+#include "Engine/putFile.h"
 
 namespace tables {
 
@@ -22,18 +26,30 @@ void Preferences::SetFloat(const std::string& key, double value) {
     if (file_.empty()) {
         return;
     }
-    std::ofstream text(file_);
+    std::ostringstream text;
+    text.precision(std::numeric_limits<double>::digits10);
     for (const auto& [name, kept] : values_) {
         text << name << ' ' << kept << '\n';
+    }
+    try {
+        putFile(file_, text.str());
+    } catch (const std::exception& error) {
+        World::current().output.say("unsaved", error.what());
     }
 }
 
 void Preferences::keepIn(const std::filesystem::path& file) {
+    if (file.has_parent_path()) {
+        std::filesystem::create_directories(file.parent_path());
+    }
     file_ = file;
     std::ifstream text(file);
-    std::string key;
-    for (double value = 0; text >> key >> value;) {
-        values_[key] = value;
+    for (std::string line; std::getline(text, line);) {
+        std::istringstream words(line);
+        std::string key;
+        if (double value = 0; words >> key >> value) {
+            values_[key] = value;
+        }
     }
 }
 
@@ -78,6 +94,13 @@ World::Scope::~Scope() {
 void World::advance(double seconds) {
     const Scope scope(*this);
     scheduler.advance(seconds);
+}
+
+std::int64_t World::clock() const {
+    constexpr std::int64_t sleep = 10;  // a slow frame is none
+    const auto own = static_cast<std::int64_t>(scheduler.now());
+    const auto device = std::time(nullptr) - made_;
+    return began + (device - own < sleep ? own : device);
 }
 
 // The instance leaves the table before it is destroyed, so that what it still calls finds it gone.

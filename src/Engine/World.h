@@ -113,14 +113,15 @@ class World {
     Preferences preferences;
     Pointer pointer;
     Output output;
-    std::mt19937 random{1};
+    std::mt19937 random{std::random_device()()};
     std::int64_t began = std::time(nullptr);
-    // The device's clock, in seconds.
-    std::int64_t clock() const { return began + static_cast<std::int64_t>(scheduler.now()); }
+    // In seconds: the world's own time, or the device's where that went on while the app slept.
+    std::int64_t clock() const;
 
   private:
     void drop(std::type_index type);
 
+    const std::int64_t made_ = std::time(nullptr);
     std::map<std::type_index, std::shared_ptr<void>> singles_;
     std::vector<std::type_index> order_;
 };

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Engine/World.h"
@@ -18,6 +19,17 @@ class Connection {
 
     // The running World's connection; without one nothing is sent and every request fails.
     static Connection* current() { return World::current().find<Connection>(); }
+    // Tells it when the running call is over, so it may answer at once. False without a connection.
+    static bool tell(std::function<void(Connection&)> call) {
+        if (current()) {
+            World::current().scheduler.soon([call = std::move(call)] {
+                if (auto* connection = current()) {
+                    call(*connection);
+                }
+            });
+        }
+        return current() != nullptr;
+    }
 
     virtual void connect() {}
     virtual void close() {}

@@ -24,9 +24,7 @@ void say(const std::string& call, const Arguments& arguments = {}) {
 // Asks the server.
 void ask(const std::string& call, const Arguments& arguments = {}) {
     say(call, arguments);
-    if (auto* connection = Connection::current()) {
-        connection->session(call, arguments);
-    }
+    Connection::tell([=](Connection& connection) { connection.session(call, arguments); });
 }
 
 std::string hexText(const Bytes& bytes) {
@@ -42,24 +40,19 @@ std::string hexText(const Bytes& bytes) {
 
 void GameSocketMgr::sendSocketData(int main, int sub, const ZOzWriter& writer) {
     World::current().output.say("sent", std::to_string(sub) + hexText(writer.bytes()));
-    if (auto* connection = Connection::current()) {
-        connection->send(main, sub, writer.bytes());
-    }
+    Connection::tell(
+        [=, body = writer.bytes()](Connection& connection) { connection.send(main, sub, body); });
 }
 
 // A connection that takes its time says so itself, by setConnected.
 void GameSocketBase::connect() {
     connected_ = true;
-    if (auto* connection = Connection::current()) {
-        connection->connect();
-    }
+    Connection::tell([](Connection& connection) { connection.connect(); });
 }
 
 void GameSocketBase::disconnect() {
     connected_ = false;
-    if (auto* connection = Connection::current()) {
-        connection->close();
-    }
+    Connection::tell([](Connection& connection) { connection.close(); });
 }
 
 void GameSocketBase::initSocketBase() {

@@ -54,18 +54,22 @@ struct GameEntry {
     std::map<std::string, int> pieces{};
 };
 
-// The session's data: the own user, the users at the table, the room, and the games by kind.
-class GlobalDataManager {
-  public:
-    static GlobalDataManager& getInstance() { return World::current().single<GlobalDataManager>(); }
-
+// Where the player is: the users at the table, and their room.
+struct Session {
     std::map<std::uint32_t, User> users;
     std::optional<RoomData> roomData;
     std::optional<GoldenServerInfo> goldenServerInfo;
-    UserAccount userAccount;
     int serverType = 0;
     int gameStatus = 0;
     std::uint32_t selfUserID = 0;
+};
+
+// The session's data: the own user, the users at the table, the room, and the games by kind.
+class GlobalDataManager : public Session {
+  public:
+    static GlobalDataManager& getInstance() { return World::current().single<GlobalDataManager>(); }
+
+    UserAccount userAccount;
 
     int getSelfChair() const;
     void setSelfChair(int chair);

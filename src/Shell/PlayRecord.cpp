@@ -1,11 +1,14 @@
 #include "Shell/PlayRecord.h"
 
+#include <algorithm>
+
 namespace tables {
 
 namespace {
 
 constexpr int accountUnits = 32;
 constexpr int mostSeats = 4;
+constexpr std::int64_t mostScore = 1'000'000'000'000'000;  // leaves room to add to it
 
 PR_UserInfo readUserInfo(ZOzReader& reader) {
     PR_UserInfo user;
@@ -14,7 +17,7 @@ PR_UserInfo readUserInfo(ZOzReader& reader) {
     user.wChairID = reader.chair(mostSeats);
     user.wFaceID = reader.readUShort();
     user.dwUserID = reader.readUInt();
-    user.llUserScore = reader.readLong();
+    user.llUserScore = std::clamp(reader.readLong(), -mostScore, mostScore);
     return user;
 }
 

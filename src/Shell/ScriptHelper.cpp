@@ -69,12 +69,21 @@ void ScriptHelper::ForceUnloadScene(const std::string& sceneName) {
 }
 
 void ScriptHelper::StatGPS(GPSCallback callback) {
-    constexpr int noReading = 1;
-    const auto& read = World::current().single<LocationService>().read;
-    if (read) {
-        read(std::move(callback));
+    World::current().single<LocationService>().ask(std::move(callback));
+}
+
+void LocationService::provide(Read read) {
+    read_ = std::move(read);
+    if (auto waiting = std::exchange(waiting_, {})) {
+        read_(std::move(waiting));
+    }
+}
+
+void LocationService::ask(ScriptHelper::GPSCallback callback) {
+    if (read_) {
+        read_(std::move(callback));
     } else {
-        callback(noReading, 0, 0, 0, 0, 0, 0);
+        waiting_ = std::move(callback);
     }
 }
 

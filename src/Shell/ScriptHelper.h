@@ -32,9 +32,17 @@ class ScriptHelper {
     static void StatGPS(GPSCallback callback);
 };
 
-// The app's way to find the place on earth; without it every reading fails.
-struct LocationService {
-    std::function<void(ScriptHelper::GPSCallback)> read;
+// The app's way to find the place on earth. What is asked before there is one waits for it.
+class LocationService {
+  public:
+    using Read = std::function<void(ScriptHelper::GPSCallback)>;
+
+    void provide(Read read);
+    void ask(ScriptHelper::GPSCallback callback);
+
+  private:
+    Read read_;
+    ScriptHelper::GPSCallback waiting_;
 };
 
 }  // namespace tables

@@ -8,11 +8,22 @@
 namespace tables {
 
 bool ScriptSceneManager::LoadTable(int kind) {
-    return load(GlobalDataManager::getInstance().gameLogics(), kind, "Table");
+    if (!load(GlobalDataManager::getInstance().gameLogics(), kind, "Table")) {
+        return false;
+    }
+    beforeReplay_.reset();
+    return true;
 }
 
 bool ScriptSceneManager::LoadReplay(int kind) {
-    return load(GlobalDataManager::getInstance().gameLogicRecords(), kind, "Replay");
+    const auto& data = GlobalDataManager::getInstance();
+    if (!data.playRecord || !data.gameLogicRecords().contains(kind)) {
+        return false;
+    }
+    if (!beforeReplay_) {
+        beforeReplay_ = data;
+    }
+    return load(data.gameLogicRecords(), kind, "Replay");
 }
 
 bool ScriptSceneManager::LoadRoomPanel(int kind) {
@@ -26,6 +37,9 @@ void ScriptSceneManager::LoadScene(const std::string& name) {
     leaving_ = scheduler.after(0, [this, name] {
         unload();
         sceneName_ = name;
+        if (beforeReplay_) {
+            static_cast<Session&>(GlobalDataManager::getInstance()) = *std::exchange(beforeReplay_, {});
+        }
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "Engine/World.h"
@@ -18,9 +19,10 @@ class ScriptSceneManager {
 
     // Each gives false, and changes nothing, for a kind that no game registered.
     bool LoadTable(int kind);
+    // Nor does it start without a record in GlobalDataManager.
     bool LoadReplay(int kind);
     bool LoadRoomPanel(int kind);
-    // Leaves the table for a scene of the lobby.
+    // Leaves the table for a scene of the lobby; after a replay, the session is where it was before.
     void LoadScene(const std::string& name);
 
     const std::string& sceneName() const { return sceneName_; }
@@ -37,6 +39,7 @@ class ScriptSceneManager {
     GameEntry entry_;
     std::unique_ptr<ScriptPanel> panel_;
     std::uint64_t leaving_ = 0;
+    std::optional<Session> beforeReplay_;
 };
 
 }  // namespace tables

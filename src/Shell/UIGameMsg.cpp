@@ -2,13 +2,16 @@
 
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
+#include "Shell/shownText.h"
 
 namespace tables {
 
 static constexpr auto strip = "UIGameMsg";
 
-void UIGameMsg::Show(const std::string& text) {
+void UIGameMsg::Show(const std::string& notice) {
     constexpr double closing = 1;
+    constexpr int longest = 80;
+    const auto text = shownText(notice, longest);
     auto& world = World::current();
     world.output.say("broadcast", "\"" + text + "\"");
     CloseTween();

@@ -7,6 +7,7 @@
 #include "Engine/Widgets.h"
 #include "Engine/World.h"
 #include "Shell/Widgets/Panels.h"
+#include "Shell/shownText.h"
 
 namespace tables {
 
@@ -105,7 +106,9 @@ void show(std::deque<Tip> tips) {
     auto& object = layer(tipName);
     cover(object);
     object.add("Panel").addComponent<Sprite>("panel", 700, 320);
-    object.add("Text", {0, 50, 0}).addComponent<Label>(first.text, 28);
+    auto& text = object.add("Text", {0, 50, 0}).addComponent<Label>(first.text, 28);
+    text.width = 640;
+    text.height = 190;
     const double left = first.buttons.size() > 1 ? -140 : 0;
     for (std::size_t i = 0; i < first.buttons.size(); ++i) {
         addPanelButton(object, first.buttons[i].name, {left + 280 * static_cast<double>(i), -90, 0},
@@ -115,7 +118,9 @@ void show(std::deque<Tip> tips) {
 }
 
 std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons, double deafFor = 0) {
-    return add({text, std::move(buttons), deafFor, ++World::current().single<TipNumber>().last});
+    constexpr int longest = 200;
+    return add({shownText(text, longest, true), std::move(buttons), deafFor,
+                ++World::current().single<TipNumber>().last});
 }
 
 }  // namespace
@@ -169,8 +174,10 @@ void UIWaiting::Close() {
     }
 }
 
-void UIToast::Show(const std::string& text) {
+void UIToast::Show(const std::string& notice) {
     constexpr double seconds = 2;
+    constexpr int longest = 80;
+    const auto text = shownText(notice, longest);
     say("toast", text);
     auto& toast = layer("UIToast");
     toast.localPosition = {0, 120, 0};

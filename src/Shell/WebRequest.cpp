@@ -48,9 +48,7 @@ void WebRequest::send(const std::string& command, const std::vector<std::string>
         line += " " + argument;
     }
     World::current().output.say("request", line);
-    if (auto* connection = Connection::current()) {
-        connection->request(command, arguments);
-    } else {
+    if (!Connection::tell([=](Connection& connection) { connection.request(command, arguments); })) {
         onReply(command, {false, "网络连接失败，请稍后再试。"});
     }
 }
@@ -78,9 +76,7 @@ void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(
                                      std::function<void()> onFail) {
     const auto answer = [ok = whileSceneStands(std::move(onOk)), fail = whileSceneStands(std::move(onFail))](
                             std::optional<Bytes> file) { file ? ok(std::move(*file)) : fail(); };
-    if (auto* connection = Connection::current()) {
-        connection->download(url, answer);
-    } else {
+    if (!Connection::tell([=](Connection& connection) { connection.download(url, answer); })) {
         answer({});
     }
 }
@@ -89,11 +85,12 @@ void EngineWebRequest::g_GetUrlAudio(const std::string& url, std::function<void(
                                      std::function<void()> onFail) {
     const auto answer = [url, ok = whileSceneStands(std::move(onOk)),
                          fail = whileSceneStands(std::move(onFail))](std::optional<double> seconds) {
-        seconds ? ok({url, *seconds}) : fail();
+        constexpr double longest = 60;
+        seconds ? ok({url, std::min(*seconds, longest)}) : fail();
     };
-    if (auto* connection = Connection::current()) {
-        connection->downloadAudio(url, answer);
-    } else {
+    const bool fromWeb = url.starts_with("https://") || url.starts_with("http://");
+    if (!fromWeb ||
+        !Connection::tell([=](Connection& connection) { connection.downloadAudio(url, answer); })) {
         answer({});
     }
 }

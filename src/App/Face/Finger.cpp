@@ -7,6 +7,9 @@
 
 namespace tables {
 
+constexpr double steady = 20;   // a tap moves no farther
+constexpr double quick = 0.35;  // seconds between the taps of a double tap
+
 static MahjongInput* game() {
     return MahjongClickEventManager::getInstance().currentGame;
 }
@@ -15,8 +18,14 @@ void Finger::down(double x, double y) {
     const World::Scope scope(world_);
     move(x, y);
     world_.pointer.held = 1;
+    const bool again = world_.scheduler.now() - lifted_ < quick && near(start_);
     start_ = point_;
     pressed_ = face_.at(point_.x, point_.y);
+    if (!again) {
+        first_ = pressed_;
+    } else if (!(pressed_.object == first_.object) || pressed_.slot != first_.slot) {
+        pressed_ = {};  // it came under the finger meanwhile
+    }
     if (pressed_.slot != 0) {
         if (game()) {
             game()->OnMahjongPress(pressed_.slot, true);
@@ -24,6 +33,10 @@ void Finger::down(double x, double y) {
     } else if (const auto button = pressedButton()) {
         button->press(true);
     }
+}
+
+bool Finger::near(const Vector3& place) const {
+    return std::hypot(point_.x - place.x, point_.y - place.y) < steady;
 }
 
 Ref<Button> Finger::pressedButton() const {
@@ -69,16 +82,16 @@ void Finger::drag(const Vector3& from) {
 }
 
 void Finger::up() {
-    constexpr double steady = 20;  // a tap moves no farther
     const World::Scope scope(world_);
     world_.pointer.held = 0;
+    lifted_ = world_.scheduler.now();
     const auto button = pressedButton();
     const auto pressed = std::exchange(pressed_, {});
     if (pressed.slot != 0) {
         if (game()) {
             game()->OnMahjongPress(pressed.slot, false);
         }
-        if (std::hypot(point_.x - start_.x, point_.y - start_.y) < steady) {
+        if (near(start_)) {
             tap(pressed.slot);
         }
         return;
@@ -107,7 +120,6 @@ void Finger::up() {
 
 // The second of two quick taps is a tap, too.
 void Finger::tap(int slot) {
-    constexpr double quick = 0.35;
     const double now = world_.scheduler.now();
     const bool twice = slot == tapped_ && now - tapTime_ < quick;
     tapped_ = twice ? 0 : slot;

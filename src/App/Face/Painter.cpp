@@ -13,6 +13,7 @@
 #include "App/Face/PokerPicture.h"
 #include "App/Face/SpritePicture.h"
 #include "App/Face/TilePicture.h"
+#include "Shell/shownText.h"
 
 namespace tables {
 
@@ -177,13 +178,26 @@ void Face::Painter::show(const Label& label) {
     style.colour = colour;
     style.edge = edge;
     style.edgeWidth = std::max(1.0, std::round(style.size / (played ? 14 : 24)));
-    // A width is kept: by lines where there is height for them, else by smaller letters.
+    // A text keeps to its place: by smaller letters while they can be read, then by fewer, but a number stays
+    // whole. Only a height allows lines.
+    const bool number = label.text.find_first_not_of("+-.0123456789") == label.text.npos;
+    const double smallest = number ? 1 : 12 * face_.view_.scale;
     const int room = label.width > 0 ? pixels(label.width) : target_.w;
-    style.wrap = label.height > 0 ? room : 0;
+    const int lines = label.height > 0 ? pixels(label.height) : 0;
+    style.wrap = lines > 0 ? room : 0;
     auto* written = &text(label.text, style);
-    if (written->w > room) {
-        style.size = std::floor(style.size * room / written->w);
-        written = &text(label.text, style);
+    for (int letters = static_cast<int>(label.text.size()); letters > 1;) {
+        const double fitting = lines > 0 ? 1.0 * lines / written->h : 1.0 * room / written->w;
+        if (fitting >= 1) {
+            break;
+        }
+        if (style.size > smallest) {
+            const double next = std::floor(style.size * (lines > 0 ? std::sqrt(fitting) : fitting));
+            style.size = std::max(smallest, std::min(next, style.size - 1));
+        } else {
+            letters = std::min(letters - 1, static_cast<int>(letters * fitting));
+        }
+        written = &text(shownText(label.text, letters, true), style);
     }
 
     // A switch's caption begins where it stands, and switches too.

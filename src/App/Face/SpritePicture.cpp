@@ -208,6 +208,8 @@ constexpr Kind kinds[] = {
     {"img_activity_cm_", medal},
     {"img_game_word_get_", gained},
     {"img_contest_ticket", ticket},
+    {"img_game_ribbon_hp", gainPlate},
+    {"img_game_ribbon_wjz", lossPlate},
     {"Prop_", flower},
     {"", plate},
 };
@@ -223,6 +225,9 @@ constexpr Word words[] = {
     {"img_act_game_word_zxj_02", "下精"},
     {"img_settlement_word_zm", "自摸"},
     {"img_settlement_word_gskh", "杠上开花"},
+    {"img_game_chong", "冲"},
+    {"img_game_ze", "责"},
+    {"img_act_game_shout", "大叫"},
     {"TeXiao/ShunZi", "顺子"},
     {"TeXiao/LianDui", "连对"},
     {"TeXiao/FeiJi", "飞机"},

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <iterator>
-#include <ranges>
 #include <span>
 
 namespace tables {
@@ -86,7 +85,8 @@ std::array<Cards, 18> byStrength(const Cards& cards) {
 // All groups of so many equal cards, the lowest first. No card is in two of them.
 std::vector<Cards> groupsIn(const Cards& cards, int size) {
     std::vector<Cards> groups;
-    for (const Cards& equal : byStrength(cards) | std::views::drop(lowest)) {
+    const auto ranks = byStrength(cards);
+    for (const Cards& equal : std::span(ranks).subspan(lowest)) {
         for (auto end = equal.end() - std::ssize(equal) % size; end != equal.begin(); end -= size) {
             groups.emplace_back(end - size, end);
         }
@@ -131,7 +131,9 @@ Cards arranged(const Cards& cards, const Shape& shape) {
     if (length == 0) {
         return {};
     }
-    for (const Cards& line : linesIn(cards, shape.group, length) | std::views::reverse) {
+    auto lines = linesIn(cards, shape.group, length);
+    std::reverse(lines.begin(), lines.end());
+    for (const Cards& line : lines) {
         Cards rest = without(cards, line);
         auto wings = groupsIn(rest, shape.wing);
         if (std::ssize(wings) != length * shape.wings) {

@@ -11,10 +11,8 @@ namespace tables {
 namespace {
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
+    auto profile = goldProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
     profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {FZMJ2REN_GAME_KIND_ID, 2}, {FZMJ3REN_GAME_KIND_ID, 3}};
-    profile.wideResults = true;
-    profile.leavesMatches = true;
     profile.scoreUnit = "花";
     profile.room.rules = {{"清一色", 0x1000},     {"混一色", 0x2000},     {"金坎", 0x4000},
                           {"金龙", 0x8000},       {"放炮单倍", 0x200, 1}, {"放炮双倍", 0x400, 1},
@@ -22,7 +20,7 @@ MahjongProfile makeProfile() {
                           {"封顶80", 0x20, 2},    {"封顶120", 0x40, 2},   {"封顶240", 0x80, 2}};
     profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
     profile.room.seats = {{2, FZMJ2REN_GAME_KIND_ID}, {3, FZMJ3REN_GAME_KIND_ID}, {4, FZMJ_GAME_KIND_ID}};
-    profile.room.captionGap = 7;
+    profile.room.showsFree = true;
 
     profile.wildCorner = 1;
     profile.totalCard = 144;
@@ -37,21 +35,13 @@ MahjongProfile makeProfile() {
 
     profile.wildsInChi = false;
     profile.namesGangs = true;
-    profile.tapsDiscard = true;
     profile.gangChoices = 4;
     profile.buttons.insert(profile.buttons.end() - 1, {"Ting", "听", ChoiceOwn, WIK_OWN});
-    profile.buttonPlaces = {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
-                            {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
 
     profile.effects[SiHuaQiFangEffect] = {{"UITeXiao_SiHuaQiFang"}, "四花齐放", ""};
     profile.effects[QiangJinEffect] = {{"UITeXiao_QiangJin"}, "抢金", ""};
     profile.effects[TingJinKanEffect] = {{"UITeXiao_TingJinKan"}, "听金坎", ""};
-    profile.startClip = "eff_start";
-    profile.dice = RoundStyle::DiceWithWall;
-    profile.diceClip = "eff_touzi";
     profile.dealClips = "1_17";
-    profile.urgeClip = "eff_bugu";
-    profile.endEffect = 1.6;
 
     profile.recordItems = {
         .start = 200, .outCard = 204, .sendCard = 205, .operate = 208, .gangScore = 209, .end = 214};

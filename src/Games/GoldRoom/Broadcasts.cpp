@@ -40,7 +40,7 @@ Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(ret
     for (const auto& [path, name] : {std::pair{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}}) {
         const auto button = screen.scriptPanel.need<Button>(path);
         screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
-        ScriptHelper::AddClick(button->object().ref(), [button, name] { openPanel(button, name); });
+        ScriptHelper::AddClick(button->object().ref(), [button, name = name] { openPanel(button, name); });
     }
     auto& web = WebRequest::getInstance();
     web.AddCommand("get_game_message", [this](const auto& reply) { OnGetGameMessageCallback(reply); });

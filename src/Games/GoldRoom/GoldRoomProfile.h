@@ -63,7 +63,7 @@ struct GoldRoomProfile {
 
     std::string sharesName = "股权";
     std::string pointsLabel = "Lbl_point";
-    Vector3 pointsPlace{-640, -292, 0};
+    Vector3 pointsPlace{-640, -326, 0};
 };
 
 }  // namespace tables

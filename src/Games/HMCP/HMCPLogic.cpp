@@ -57,7 +57,7 @@ void HMCPLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
     }
     pszData.reset();
     if (dealing() && when == afterDeal) {
-        waiting_.push_back([this, handle, reader = pszData]() mutable { (this->*handle)(reader); });
+        waiting_.push_back([this, handle = handle, reader = pszData]() mutable { (this->*handle)(reader); });
     } else {
         (this->*handle)(pszData);
     }

@@ -28,7 +28,7 @@ DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
 std::string DODALogic::soundSet() const {
     constexpr auto mandarin = "AudioDictionariesPTH";
     auto& world = World::current();
-    const bool wanted = world.preferences.GetFloat("feifangyan", 0) > 0.5;
+    const bool wanted = mahjong.offersMandarin && world.preferences.GetFloat("feifangyan", 0) > 0.5;
     return wanted && world.scene.find(mandarin) ? mandarin : MahjongTable::soundSet();
 }
 
@@ -176,9 +176,12 @@ void DODALogic::onUserOutCard(ZOzReader& reader) {
     calculatePlayedCards({cbOutCardData});
     ChuPai(wOutCardUser, cbOutCardData, 0);
     StopVibrateCountdown();
-    if (canSendCard) {
+    if (canSendCard || mahjong.discardsEndOffers) {
         endOwnTurn();
         HideUIByCardSended();
+    }
+    if (mahjong.discardsEndOffers) {
+        gangPaiCard.clear();
     }
     endOffer();
     if (wOutCardUser == ownChair()) {
@@ -214,6 +217,9 @@ void DODALogic::onHandleOperate(const Operation& operation) {
     Operater = operation;
     if (operation.cbActionMask & WIK_MASK_CHI) {
         chiTypes = calculateChiType(operation.cbActionCard);
+        std::erase_if(chiTypes, [&](const ChiType& chi) {
+            return mahjong.namesChi && !(operation.cbActionMask & chi.cbActionMask);
+        });
     }
     showOffer();
     mahjongCentralController->StartCountdown(gameStart->cbOperateTime);
@@ -381,7 +387,8 @@ void DODALogic::onOperateResult(ZOzReader& reader) {
     hints.HideAllTingPaiControl();
     screen().ShowTingPaiButton(false);
     ShowPlayedCards(lastHighlightCard, false);
-    const auto& [chair, provider, code, tile] = result;
+    const auto& [chair, provider, claim, tile] = result;
+    const int code = mahjong.codes.meldOf(claim);
     if (!(code & (WIK_MASK_CHI | WIK_PENG | WIK_AN_GANG | WIK_BU_GANG))) {
         return;
     }

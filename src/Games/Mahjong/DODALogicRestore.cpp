@@ -129,7 +129,8 @@ void DODALogic::restoreMelds(const GameSceneInfo& scene) {
             const int direction =
                 meld.cbWeaveKind & WIK_MASK_CHI ? 0 : meldDirection(chair, meld.wProvideUser);
             // A kong stands as one, wherever its fourth tile came from.
-            const int made = meldType(chair, chair, meld.cbWeaveKind, meld.cbCenterCard);
+            const int made = meldType(chair, chair, meld.cbWeaveKind,
+                                      mahjong.coversRestoredAnGang ? 0 : meld.cbCenterCard);
             const int type = made == MahjongCardController::BuGang ? MahjongCardController::MingGang : made;
             if (type == 0) {
                 continue;

@@ -106,8 +106,11 @@ GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
     scene.cbOperateTime = reader.readByte();
 
     reader.skip(2 * players);  // wins so far
-    for (auto& seat : scene.seats) {
-        seat.score = profile.wideSceneScores ? reader.readLong() : reader.readInt();
+    for (int chair = 0; chair < players; ++chair) {
+        const auto* user = GlobalDataManager::getInstance().getUserByChair(chair);
+        scene.seats[chair].score = reader.atEnd() && user    ? user->lScore.value_or(0)
+                                   : profile.wideSceneScores ? reader.readLong()
+                                                             : reader.readInt();
     }
     for (auto& seat : scene.seats) {
         seat.operateTypes = profile.codes.read(reader);

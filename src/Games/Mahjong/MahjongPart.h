@@ -55,6 +55,9 @@ class MahjongPart : public TablePart {
     // What the win analysis has to know of the own hand besides tiles and melds.
     virtual void describeHand(HandInfo& /*hand*/) const {}
 
+    // Behind the effect that ends a round, before the winners' tiles are shown.
+    virtual Coroutine beforeWinners() { co_return; }
+
     // The room is over, and its summary filled.
     virtual void onRoomResult(const RoomFinishData& /*roomFinishData*/) {}
 

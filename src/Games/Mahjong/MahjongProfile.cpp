@@ -75,4 +75,20 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
     return profile;
 }
 
+MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot) {
+    auto profile = plainProfile(kind, title, panelRoot);
+    profile.wideResults = true;
+    profile.leavesMatches = true;
+    profile.room.captionGap = 7;
+    profile.tapsDiscard = true;
+    profile.buttonPlaces = {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
+                            {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
+    profile.startClip = "eff_start";
+    profile.dice = RoundStyle::DiceWithWall;
+    profile.diceClip = "eff_touzi";
+    profile.urgeClip = "eff_bugu";
+    profile.endEffect = 1.6;
+    return profile;
+}
+
 }  // namespace tables

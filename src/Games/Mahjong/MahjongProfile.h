@@ -47,13 +47,18 @@ struct ClaimRules {
     // counted from the claimed one.
     std::array<int, 3> chiSteps{0, -1, -2};
     bool wildsInChi = true;  // as what they are
+    bool namesChi = false;   // only the runs that the server offers
     // Another player's concealed kong lies open when the server tells its tile.
     bool opensAnGang = false;
     // The server names the claim of each kong candidate.
     bool namesGangs = false;
+    // After a reconnect another player's concealed kong is covered again.
+    bool coversRestoredAnGang = false;
 
     // Tapping a raised tile discards it, unless the player prefers to tap twice.
     bool tapsDiscard = false;
+    // Any player's discard passes what is still offered, and ends the kongs told before.
+    bool discardsEndOffers = false;
 
     // In the order of their places, of which each takes the next free one.
     std::vector<ActionButton> buttons = actionButtons();
@@ -105,12 +110,15 @@ enum Effect : int {
 };
 
 struct RoundStyle {
+    std::string draggedTile = "DragMahjong";  // shows the tile under the finger
+    std::string tipUnit = "倍";               // behind the multiple of a winning tile
     std::map<int, SeatEffect> effects = seatEffects();
     int wildCorner = 0;  // places in the corner that shows the wild tiles
     // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
     std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
     // The voices, unless the player prefers Mandarin.
     std::string soundSet = "AudioDictionaries";
+    bool offersMandarin = true;
     // A kong's score floats at its seat.
     bool floatsGangScores = true;
     bool groupsGangScores = false;  // as sums of money
@@ -128,6 +136,7 @@ struct RoundStyle {
     // over, and from the hands laid open to the settlement.
     double endEffect = 0;
     double beforeSettlement = 1.5;
+    bool takesWonDiscard = false;  // off the table
 
     static std::map<int, SeatEffect> seatEffects();
     // Of wins with the wall's last tile, a kong's tile or one that another wanted for a kong.
@@ -145,6 +154,7 @@ struct ReplayStyle {
     double recordOpening = 20;
     double recordSort = 2.3;
     double recordOpenHand = 0.1;
+    std::string recordSoundSet;  // if not the live table's
     // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
     bool recordSortsEnd = false;
 };
@@ -154,6 +164,8 @@ struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundSt
 // What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
 // voices, dice and dealer shown at the start, kongs that lie open when their tile is known.
 MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot);
+// The same for a game whose one table is also that of gold rooms and matches.
+MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot);
 
 // The profiles of the games that the World knows.
 struct MahjongProfiles {

@@ -296,6 +296,18 @@ void MahjongTable::lightTurn(int chair) {
     mahjongCentralController->StartCountdown(gameStart->cbOutCardTime);
 }
 
+// A robbed kong's tile comes from the hand.
+void MahjongTable::takeWonDiscard(int discarder, int tile) {
+    if (!isSeat(discarder) || std::exchange(wonDiscardTaken_, true)) {
+        return;
+    }
+    auto& sea = seaAt(discarder);
+    if (!sea.tiles().empty() && sea.tiles().back().name == tileName(tile)) {
+        sea.RemoveLast();
+        MahjongJianTou->SetActive(false);
+    }
+}
+
 // The drawn tile takes the place of a standing one that goes.
 void MahjongTable::takeFromHand(int chair, int tile) {
     auto& cards = hand(chair);
@@ -355,7 +367,8 @@ void MahjongTable::showMeld(int chair, const std::vector<int>& tiles, int direct
 
 std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     using Hand = MahjongCardController;
-    const auto& [chair, provider, code, tile] = result;
+    const auto& [chair, provider, claim, tile] = result;
+    const int code = mahjong.codes.meldOf(claim);
     const int type = meldType(chair, provider, code, tile);
     if (type == 0) {
         return {};
@@ -369,7 +382,7 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
     if (claimed) {
         RemoveItem(fromHand, tile, 1);
-        if (isSeat(provider)) {
+        if (isSeat(provider) && seaAt(provider).lastTile() == tileName(tile)) {
             seaAt(provider).RemoveLast();
             MahjongJianTou->SetActive(false);
         }
@@ -439,7 +452,7 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
                 if (knowsHand(chair)) {
                     takeFromHand(chair, seat.fourteenthCard);
                 }
-            } else if (Vector3 place; seaAt(end.wPointGunUser).GetLastCard(place)) {
+            } else if (Vector3 place; !wonDiscardTaken_ && seaAt(end.wPointGunUser).GetLastCard(place)) {
                 PlayHuPaiEffectAtPoint(place);
             }
             if (seat.effects.empty()) {
@@ -453,6 +466,9 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
             std::sort(seat.cbCardData.begin(), seat.cbCardData.end(),
                       [this](int a, int b) { return SortCardFunction(a, b); });
         }
+    }
+    if (mahjong.takesWonDiscard && end.huCount > 0) {
+        takeWonDiscard(end.wPointGunUser, end.cbChiHuCard);
     }
     chiHuWaitTime = end.huCount > 0 && !zimo ? 1 : 0;
     if (end.huCount == 0 && mahjong.endEffect == 0) {
@@ -485,11 +501,14 @@ Coroutine MahjongTable::showChiHuAnim() {
         screen().PlayDuoHu(gameEndData->huCount, ConvertUserChair(gameEndData->wPointGunUser));
         co_await WaitForSeconds(chiHuWaitTime);
     }
+    for (auto* part : mahjongParts_) {
+        co_await part->beforeWinners();
+    }
     const auto& seats = gameEndData->seats;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         const auto& seat = seats[chair];
         handAt(chair).SetCard(mahjong.handSlots, "", false);
-        if (seat.hasHu) {
+        if (seat.hasHu && seat.fourteenthCard) {
             handAt(chair).ShowHuCard(tileName(seat.fourteenthCard));
             screen().PlayQianghuaHupai();
         }
@@ -555,6 +574,7 @@ void MahjongTable::endSequences() {
 void MahjongTable::ResetAll() {
     endSequences();
     isGaming = false;
+    wonDiscardTaken_ = false;
     tellParts(&TablePart::ResetAll);
     SetMagicCard({});
     gameEndData.reset();

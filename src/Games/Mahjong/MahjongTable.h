@@ -89,6 +89,9 @@ class MahjongTable : public TableLogic {
     void hold(Coroutine sequence);
 
     void takeFromWall(bool bTail);
+    void takeFromHand(int chair, int tile);
+    // Once a round, whoever tells of the win first.
+    void takeWonDiscard(int discarder, int tile);
     void lightTurn(int chair);
     void markLastDiscard(int chair);
     void showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate);
@@ -118,8 +121,6 @@ class MahjongTable : public TableLogic {
     // No sequence holds the table any more.
     virtual void released() {}
 
-    void takeFromHand(int chair, int tile);
-
     // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
     int meldType(int chair, int provider, int kind, int tile) const;
@@ -140,6 +141,7 @@ class MahjongTable : public TableLogic {
 
     std::vector<MahjongPart*> mahjongParts_;
     int held_ = 0;  // sequences that hold the table
+    bool wonDiscardTaken_ = false;
 
     Ref<Animation> mjTaiAnim;
     std::array<Ref<Animation>, 4> cardsAnim;

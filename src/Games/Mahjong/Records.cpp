@@ -10,7 +10,7 @@ int readHuRight(ZOzReader& reader, int bytes) {
 
 WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& profile) {
     WeaveItem item;
-    item.cbWeaveKind = profile.codes.read(reader);
+    item.cbWeaveKind = profile.codes.meldOf(profile.codes.read(reader));
     item.cbCenterCard = reader.tile(profile.MAX_INDEX());
     item.cbPublicCard = reader.tile(profile.MAX_INDEX());
     item.wProvideUser = reader.chair(seats);
@@ -28,6 +28,24 @@ std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProf
         }
     }
     return melds;
+}
+
+std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair) {
+    constexpr int most = 16;
+    std::vector<GangRecord> records;
+    for (int seat = 0; seat < seats; ++seat) {
+        reader.readByte();  // their number
+        for (int place = 0; place < most; ++place) {
+            GangRecord record;
+            record.gangType = reader.readByte();
+            record.jiaXianshi = reader.readByte();
+            record.fanNum = reader.readByte();
+            if (seat == chair && record.fanNum != 0) {
+                records.push_back(record);
+            }
+        }
+    }
+    return records;
 }
 
 GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile) {

@@ -95,6 +95,15 @@ WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& prof
 // The melds of one seat, without the empty places.
 std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProfile& profile);
 
+// What a kong has earned or cost a player: from 4 on the types are payments.
+struct GangRecord {
+    int gangType = 0;
+    int jiaXianshi = 0;  // the other player, counted from this one in the order of play
+    int fanNum = 0;
+};
+// Those of one chair, of a list that has sixteen places for each.
+std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair);
+
 // The head that the games' records have in common: hands, what won, and the scores.
 GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile);
 

@@ -46,13 +46,16 @@ void addEffect(SceneObject& panel, const std::string& path, const std::string& t
     addLabel(panel, path, {}, text, 80).addComponent<Animation>(1.2);
 }
 
+// In rows, the first of them at the bottom.
 SceneObject& addChooser(SceneObject& panel, const std::string& name, int options, double width,
                         double height) {
+    constexpr int inRow = 4;
     auto& chooser = hidden(panel.add(name, {60, -186, -40}));
     const double step = width + 15;
-    const double first = -step * (options - 1) / 2;
+    const double first = -step * (std::min(options, inRow) - 1) / 2;
     for (int option = 0; option < options; ++option) {
-        addSprite(chooser, std::to_string(option + 1), {first + option * step, 0, 0}, "button", width, height)
+        const Vector3 place{first + option % inRow * step, option / inRow * (height + 15), 0};
+        addSprite(chooser, std::to_string(option + 1), place, "button", width, height)
             .addComponent<Button>(width, height);
     }
     addButton(chooser, "Cancel", {first - step / 2 - 75, 0, 0}, "取消");
@@ -84,7 +87,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     constexpr std::array tipRoom{4, 8, 14, 34};
     for (std::size_t i = 0; i < tingTips.size(); ++i) {
         hidden(panel.add(tingTips[i], {0, profile.buttonPlaces.front().y + 40, 0}))
-            .addComponent<UIMJHuTip>(tipRoom[i]);
+            .addComponent<UIMJHuTip>(tipRoom[i], profile.tipUnit);
     }
     for (int slot = 1; slot <= profile.handSlots; ++slot) {
         auto& arrow = hidden(addLabel(panel, numbered("TingHuArrows", slot), {}, "▼", 24));
@@ -110,14 +113,14 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
         addLabel(score, "Text", {}, "", 44).addComponent<SwitchFontController>();
     }
 
-    addTile(hidden(panel.add("DragMahjong")), "1", {});
+    addTile(hidden(panel.add(profile.draggedTile)), "1", {});
     hidden(addLabel(panel, "Text_Anim_UILabel", {0, -240, 0}, "请出牌", 28));
 }
 
 UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
     : UITable(panel, profile),
-      dragMahjong(panel.getItem("DragMahjong")),
-      dragMahjongSprite(panel.getItem<MahjongCardSprite>("DragMahjong/1")),
+      dragMahjong(panel.getItem(profile.draggedTile)),
+      dragMahjongSprite(panel.getItem<MahjongCardSprite>(profile.draggedTile + "/1")),
       chuPaiTextAnim(panel.getItem("Text_Anim_UILabel")),
       profile_(profile),
       kongScores_(4) {
@@ -141,12 +144,11 @@ void UIFXMJ::SetLeftCardCount(int count) {
 }
 
 void UIFXMJ::SetMagicCard(const std::vector<int>& tiles) {
-    for (std::size_t i = 0; i < 2; ++i) {
-        if (const auto corner = scriptPanel.getItem("Jing" + std::to_string(i + 1))) {
-            corner->SetActive(i < tiles.size());
-            if (i < tiles.size()) {
-                showTile(corner, tiles[i]);
-            }
+    for (std::size_t i = 0; i < static_cast<std::size_t>(profile_.wildCorner); ++i) {
+        const auto corner = scriptPanel.need("Jing" + std::to_string(i + 1));
+        corner->SetActive(i < tiles.size());
+        if (i < tiles.size()) {
+            showTile(corner, tiles[i]);
         }
     }
 }

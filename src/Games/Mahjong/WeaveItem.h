@@ -29,12 +29,18 @@ struct ClaimCodes {
     int bytes = 1;
     // The table's claim for each of the game's bits that means another one there.
     std::map<int, int> claims;
+    // The common meld that a game's own claim lays down.
+    std::map<int, int> melds{};
     // What a kong on another player's discard is answered with, if not with the code of an added one.
     int discardGang = 0;
     int answerPadding = 0;  // bytes of 0 behind an answer
 
     int claimOf(int code) const;
     int codeOf(int claim) const;
+    int meldOf(int claim) const {
+        const auto meld = melds.find(claim);
+        return meld == melds.end() ? claim : meld->second;
+    }
     int read(ZOzReader& reader) const {
         return claimOf(bytes == 1 ? reader.readByte() : reader.readUShort());
     }

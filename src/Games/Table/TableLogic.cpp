@@ -11,6 +11,7 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/ScriptHelper.h"
+#include "Shell/shownText.h"
 
 namespace tables {
 
@@ -135,7 +136,9 @@ void TableLogic::clearSeats() {
 }
 
 void TableLogic::refreshSeats(bool withScores) {
+    constexpr int longestName = 32;
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
+        user.szNickName = shownText(user.szNickName, longestName);
         if (isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
             if (withScores && !gameEndAniming) {
@@ -173,8 +176,17 @@ void TableLogic::onGoldRoom(const std::function<void(GoldCallbacks&)>& call) {
     }
 }
 
+bool TableLogic::keepsSeats() const {
+    const auto& data = GlobalDataManager::getInstance();
+    const bool played = selfChairID && data.getOpenPlayCount() >= data.getOpenTotalCount();
+    return profile.keepsLastSeats && !data.isGoldenGame() && played;
+}
+
 // The points of a running round stand at the seats until it ends.
 void TableLogic::onUserComeCallback(const User& user) {
+    if (keepsSeats()) {
+        return;
+    }
     if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         clearSeats();
     }
@@ -182,6 +194,9 @@ void TableLogic::onUserComeCallback(const User& user) {
 }
 
 void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
+    if (keepsSeats()) {
+        return;
+    }
     const auto& data = GlobalDataManager::getInstance();
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
         clearSeats();
@@ -338,11 +353,13 @@ void TableLogic::onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_
     if (!sender || !isSeat(sender->wChairID)) {
         return;
     }
+    constexpr int longestChat = 60;
     auto& screen = *UITable::getInstance();
     if (crFontColor != 0) {
         screen.OnGetUsePropItem(sender->wChairID, static_cast<int>(crFontColor), szChatMessage);
     } else {
-        screen.ShowUserChat(seatSlot(sender->wChairID), szChatMessage, sender->wChairID);
+        screen.ShowUserChat(seatSlot(sender->wChairID), shownText(szChatMessage, longestChat),
+                            sender->wChairID);
     }
 }
 

@@ -139,6 +139,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual bool awaitsSettlement() const = 0;
 
     virtual void endSequences() { round.clear(); }
+    // Whether the seats stay as they were in the last round.
+    bool keepsSeats() const;
 
     // Without a reader the seats keep their present scores, and no round is shown.
     RoomFinishData readRoomResult(ZOzReader* reader);

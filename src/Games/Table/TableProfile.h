@@ -46,6 +46,7 @@ struct RoomOptions {
     int cardsWithoutRounds = 4;
     std::vector<Players> seats{};  // the first is on; none where there is nothing to choose
     int captionGap = 8;            // blanks before the cost
+    bool showsFree = false;        // in place of the cost
     int players = 4;
     int roomSet = 0x04;
 };
@@ -81,6 +82,7 @@ struct SeatStyle {
     // What comes before a clip in a man's and in a woman's voice.
     std::array<std::string, 2> voices{"", "g_"};
     std::vector<QuickPhrase> phrases = quickPhrases();
+    bool keepsLastSeats = false;  // who leaves after the last round is still seen
     bool ranksHideNames = false;  // in a rank game the others are told by where they sit
     bool queuesVoices = true;     // messages don't speak over each other
     bool invitesInOpenRoomOnly = true;
@@ -90,8 +92,8 @@ struct SeatStyle {
 // A round's settlement.
 struct SettlementStyle {
     std::string scoreUnit = "分";  // behind the score of a line
-    // The font of a sum tells the winners rather than the gains, which have a plus otherwise.
-    bool fontMarksWinners = false;
+    bool fontMarksWinners = false;  // of a sum; otherwise it marks the gains
+    bool signsSums = true;          // unless the font marks winners, gains have a plus
     bool shortensSums = true;
     bool leavesMatches = false;  // "换桌" and "离开" not only in gold rooms
 };

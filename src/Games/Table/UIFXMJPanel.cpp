@@ -55,8 +55,8 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
     double y = addRow(page, "ModeBg1", "局数", 100, rounds, std::max<std::size_t>(room.rounds.size(), 3));
     for (std::size_t i = 0; i < room.rounds.size(); ++i) {
         // The caption leaves a gap for it behind the number of rounds.
-        addLabel(*page.find("ModeBg1" + mode(i)), "Card", {room.rounds[i].rounds < 10 ? 73.0 : 86.0, 0, 0},
-                 "房卡", 20);
+        const auto digits = static_cast<double>(std::to_string(room.rounds[i].rounds).size());
+        addLabel(*page.find("ModeBg1" + mode(i)), "Card", {60 + 13 * digits, 0, 0}, "房卡", 20);
     }
     std::vector<RoomOptions::Rule> seats;
     for (const auto& choice : room.seats) {
@@ -87,6 +87,9 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
     rules_ = toggles("/ModeBg2");
     seats_ = toggles("/ModeBg3");
     payment_ = toggles("/ModeBg4");
+    for (const auto& choice : payment_) {
+        ScriptHelper::AddClick(choice->object().ref(), [this] { ShowCardNum(); });
+    }
     for (std::size_t i = 0; i < rounds_.size(); ++i) {
         captions_.push_back(scriptPanel.need<Label>(page + "/ModeBg1" + mode(i) + "/Label"));
     }
@@ -99,7 +102,7 @@ bool UIFXMJPanel::sharesCost() const {
 }
 
 void UIFXMJPanel::ShowCardNum() {
-    const bool free = UIMainMenuQZ::getInstance().IsFkFree(profile_.kind);
+    const bool free = profile_.room.showsFree || UIMainMenuQZ::getInstance().IsFkFree(profile_.kind);
     const std::string gap(static_cast<std::size_t>(profile_.room.captionGap), ' ');
     for (std::size_t i = 0; i < captions_.size(); ++i) {
         const auto& choice = profile_.room.rounds[i];

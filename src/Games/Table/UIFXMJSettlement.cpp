@@ -90,6 +90,8 @@ void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
             game.profile.shortensSums ? formatScoreText(score) : std::to_string(seat.lGameScore);
         if (game.profile.fontMarksWinners) {
             row.totalScore.show(text, seat.hasHu);
+        } else if (!game.profile.signsSums) {
+            row.totalScore.show(text, score > 0);
         } else {
             row.totalScore.showSum(score, text);
         }

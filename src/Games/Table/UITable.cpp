@@ -63,7 +63,9 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, const TableWidgets& w
     face.addComponent<HideAfter>(staying);
     auto& chat = hidden(addSprite(seat, "chat", {inward * 260, chatHeight, 0}, "img_game_chat", 420, 44));
     chat.addComponent<HideAfter>(staying);
-    addLabel(chat, "Text", {}, "", 18).get<Label>()->width = 400;
+    auto& text = *addLabel(chat, "Text", {}, "", 18).get<Label>();
+    text.width = 400;
+    text.height = 44;
 }
 
 }  // namespace
@@ -282,7 +284,8 @@ void UITable::ShowScore(int slot, std::int64_t score) {
 }
 
 void UITable::AddScore(int slot, std::int64_t delta) {
-    ShowScore(slot, seats_[slot].ScoreCached + delta);
+    const auto sum = static_cast<std::uint64_t>(seats_[slot].ScoreCached) + static_cast<std::uint64_t>(delta);
+    ShowScore(slot, static_cast<std::int64_t>(sum));
 }
 
 void UITable::SetStandbyState(int slot, bool visible) {

@@ -1,6 +1,7 @@
 #include "Shell/Table/AudioDictionaries.h"
 
 #include <sstream>
+#include <utility>
 
 #include "Engine/World.h"
 
@@ -13,6 +14,16 @@ static void sayVolume(const char* what, double volume) {
 }
 
 void AudioDictionaries::Play(const std::string& clip) {
+    constexpr double full = 1;
+    const auto& preferences = World::current().preferences;
+    if (!std::exchange(played_, true)) {
+        if (const double music = preferences.GetFloat("BGMVolume", full); music != full) {
+            SetBGMVolume(music);
+        }
+        if (const double sounds = preferences.GetFloat("AudioVolume", full); sounds != full) {
+            SetAudioVolume(sounds);
+        }
+    }
     World::current().output.say("sound", clip);
 }
 
@@ -26,6 +37,10 @@ void AudioDictionaries::SetBGMVolume(double volume) {
 
 void AudioDictionaries::SetAudioVolume(double volume) {
     sayVolume("sound", volume);
+}
+
+void AudioDictionaries::ChangePlaySound(double volume) {
+    sayVolume("interface", volume);
 }
 
 }  // namespace tables

@@ -33,6 +33,7 @@ class MahjongSeaController : public Component {
     bool GetLastCard(Vector3& place) const;
 
     const std::vector<Tile>& tiles() const { return tiles_; }
+    std::string lastTile() const { return tiles_.empty() ? "" : tiles_.back().name; }
     // Seconds since the newest tile fell, or less than 0 when it lies.
     double falling() const;
     std::vector<TilePlace> places() const;

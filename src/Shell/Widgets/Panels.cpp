@@ -66,6 +66,7 @@ void UIXLMJSetting::OnClickAudio(bool on) {
     if (audioCtrl_) {
         audioCtrl_->SetAudioVolume(on);
     }
+    AudioDictionaries::ChangePlaySound(on);
 }
 
 void UIXLMJSetting::CheckBGMAndAudio() {

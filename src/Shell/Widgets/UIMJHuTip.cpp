@@ -25,7 +25,7 @@ void UIMJHuTip::CreateTingPaiData(const std::vector<TingTile>& tiles) {
             object().add(std::to_string(place + 1), {(place % columns - (columns - 1) / 2.0) * cellWidth,
                                                      (rows - place / columns - 0.5) * cellHeight + 10, 0});
         cell.add("Tile", {-28, 0, 0}).addComponent<MahjongCardSprite>().tileName = tile.name;
-        cell.add("Times", {26, 15, 0}).addComponent<Label>(std::to_string(tile.times) + "倍", 22);
+        cell.add("Times", {26, 15, 0}).addComponent<Label>(std::to_string(tile.times) + unit_, 22);
         cell.add("Left", {26, -15, 0}).addComponent<Label>(std::to_string(tile.left) + "张", 22);
     }
 }

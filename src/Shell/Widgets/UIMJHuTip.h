@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Engine/Scene.h"
@@ -18,7 +19,7 @@ struct TingTile {
 // A panel of winning tiles with room for some number of them.
 class UIMJHuTip : public Component {
   public:
-    explicit UIMJHuTip(int room) : entries(room) {}
+    explicit UIMJHuTip(int room, std::string timesUnit = "倍") : entries(room), unit_(std::move(timesUnit)) {}
     std::string_view typeName() const override { return "UIMJHuTip"; }
     const int entries;
 
@@ -30,6 +31,7 @@ class UIMJHuTip : public Component {
     const std::vector<TingTile>& tiles() const { return tiles_; }
 
   private:
+    const std::string unit_;
     std::vector<TingTile> tiles_;
 };
 

@@ -13,7 +13,7 @@ static constexpr auto coverObject = "Jing2";
 void BaoTile::buildScene(SceneObject& panel) {
     constexpr Vector3 corner{-675, 235, 0};
     hidden(panel.add(faceObject, corner)).addComponent<MahjongCardSprite>();
-    addLabel(addSprite(panel, coverObject, corner, "button", 44, 62), "Text", {}, "宝", 24);
+    addLabel(addSprite(panel, coverObject, corner, "toast", 44, 62), "Text", {}, "宝", 24);
 }
 
 BaoTile::BaoTile(const Rules& rules) {

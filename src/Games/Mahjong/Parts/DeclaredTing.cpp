@@ -31,8 +31,8 @@ void DeclaredTing::buildScene(SceneObject& panel, const MahjongProfile& profile)
 }
 
 int DeclaredTing::standingClaims() {
-    const bool offered = offered_ && live()->canSendCard && !BoolTingPaiZhuangTai && !refused_ &&
-                         !live()->hints.readySlots().empty();
+    const bool offered = offered_ && !showTingPai && live()->canSendCard && !BoolTingPaiZhuangTai &&
+                         !refused_ && !live()->hints.readySlots().empty();
     return offered ? WIK_TING : WIK_NULL;
 }
 
@@ -83,8 +83,8 @@ void DeclaredTing::onHandShown() {
     }
 }
 
-bool DeclaredTing::mayTouch(int) {
-    return !BoolTingPaiZhuangTai;
+bool DeclaredTing::mayTouch(int slot) {
+    return !BoolTingPaiZhuangTai || (rules_.playsDrawn && slot == table->mahjong.handSlots);
 }
 
 // Any discard ends the choice.

@@ -7,13 +7,14 @@
 namespace tables {
 
 // A ready hand that is declared with a discard. The player opens the choice with a button, discards what
-// keeps the hand ready, and touches it no more: the server plays what is drawn. The others see that the hand
-// is laid down. A game reads the server's answers and tells them.
+// keeps the hand ready, and touches it no more, unless to play what is drawn. The others see that the hand is
+// laid down. A game reads the server's answers and tells them.
 class DeclaredTing : public MahjongPart {
   public:
     struct Rules {
-        int SUB_C_TingPai = 11;  // what a declaring discard goes out as
-        bool asksOnce = true;    // after a refusal not again in the round
+        int SUB_C_TingPai = 11;   // what a declaring discard goes out as
+        bool asksOnce = true;     // after a refusal not again in the round
+        bool playsDrawn = false;  // the player himself, not the server
     };
 
     // Choices and claims of its buttons.

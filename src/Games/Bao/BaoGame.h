@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Games/Mahjong/MahjongGame.h"
+#include "Games/Mahjong/Parts/BaoTile.h"
+#include "Games/Mahjong/Parts/DeclaredTing.h"
+
+namespace tables {
+
+// The games with a bao tile: ting is declared, and who has declared sees the bao tile.
+class BaoGame : public MahjongGame {
+  public:
+    struct Rules {
+        DeclaredTing::Rules ting;
+        BaoTile::Rules bao;
+    };
+
+    BaoGame(const MahjongProfile& mahjongProfile, std::unique_ptr<HuLogic> winAnalysis, const Rules& rules)
+        : MahjongGame(mahjongProfile, std::move(winAnalysis)), rules_(rules) {}
+
+    std::vector<std::unique_ptr<TablePart>> makeParts() override;
+
+    GameSceneInfo readGameScene(ZOzReader& reader) override;
+    GameEndData BuildGameEndData(ZOzReader& reader) override;
+
+    // What both games' profiles and scenes have in common, behind the game's own buttons.
+    static void extend(MahjongProfile& profile);
+    static void buildTable(SceneObject& panel, const MahjongProfile& profile);
+
+  protected:
+    // A win as the own seat has it: its own, or that of each winner.
+    struct Win {
+        int winner = 0;
+        std::string verb;  // before its name
+        std::string directionText;
+    };
+    std::vector<Win> ownWins(const GameEndData& data) const;
+    // How the hand was won, and the names of the rights, in the order of the list.
+    static std::string BackHuData(const std::string& how, int rights,
+                                  const std::vector<std::pair<int, const char*>>& names);
+
+    // The rest of the record, and from it the own score's lines of a round that was won. The points are each
+    // seat's without its kongs.
+    virtual void addLines(ZOzReader& reader, GameEndData& data, const std::vector<double>& points) = 0;
+
+  private:
+    const Rules rules_;
+};
+
+}  // namespace tables

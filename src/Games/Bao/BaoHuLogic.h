@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Games/Mahjong/HuLogic.h"
+
+namespace tables {
+
+// Wins that need a one, a nine or an honour, and groups of certain kinds.
+class BaoHuLogic : public HuLogic {
+  public:
+    using HuLogic::HuLogic;
+
+    bool IsTingPai(const HandInfo& hand) const override;
+
+  protected:
+    // What a game asks of the hand besides, whatever completes it.
+    virtual bool mayWin(const HandInfo& hand) const = 0;
+    virtual bool BoolYaoJiu(const HandInfo& hand) const;
+    virtual HuData nameWin(const HandInfo& complete) const = 0;
+    HuData GetFanXingInfo(const HandInfo& complete) const override;
+
+    // Melds of these kinds, and suits without the honours.
+    static int countMelds(const HandInfo& hand, int kinds);
+    static int countSuits(const HandInfo& hand);
+    // A run and a triplet are asked for in this order, as far as the hand has groups.
+    static DODANewUtils::Accepts needs(bool run, bool triplet);
+};
+
+}  // namespace tables

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Games/Bao/BaoHuLogic.h"
+
+namespace tables {
+
+// The wins of Changchun: three suits and a triplet, or seven pairs. The besides of a hand are the kinds of
+// its laid sets, together, and their number.
+class CCMJHuLogic : public BaoHuLogic {
+  public:
+    CCMJHuLogic();
+
+  protected:
+    bool BoolYaoJiu(const HandInfo& hand) const override;
+    bool mayWin(const HandInfo& hand) const override;
+    DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
+    HuData nameWin(const HandInfo& complete) const override;
+    HuData Get7DuiFan(const HandInfo&) const override { return {"七小对", 4}; }
+
+  private:
+    bool onlyTile(const HandInfo& hand) const;
+};
+
+}  // namespace tables

@@ -1,0 +1,68 @@
+#include "Games/GYZJMJ/GYZJMJ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/GYZJMJ/GYZJMJGame.h"
+#include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/registerMahjong.h"
+
+namespace tables {
+
+namespace {
+
+MahjongProfile makeProfile() {
+    constexpr int suitTiles = 27;
+    auto profile = goldProfile(GYZJMJ_GAME_KIND_ID, "贵阳捉鸡", "Create_GYZJMJ");
+    profile.kinds = {{GYZJMJ_GAME_KIND_ID, 4}};
+    profile.ranksHideNames = true;
+    profile.keepsLastSeats = true;
+    profile.shortensScores = true;
+    profile.scoreUnit = "豆";
+    profile.room.rules = {{"满堂鸡", 0x01},    {"乌骨鸡", 0x02},    {"上下鸡", 0x04},
+                          {"本鸡", 0x08},      {"吹风鸡", 0x10},    {"豆全包", 0x20},
+                          {"自摸加分", 0x200}, {"连庄加分", 0x400}, {"流局查鸡", 0x800}};
+    profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
+
+    profile.totalCard = 108;
+    profile.m_cbCardDataArray.resize(suitTiles + 1);
+    profile.m_cardAudio.resize(suitTiles + 1);
+    profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
+    profile.namesGangs = true;
+    profile.discardsEndOffers = true;
+    profile.coversRestoredAnGang = true;
+    profile.dropButton(ChoiceChi);
+    profile.sceneTingBytes = 30;
+    profile.wideSceneScores = true;
+
+    profile.effects.merge(RoundStyle::specialWins());
+    profile.effects.erase(HaiDiPaoEffect);
+    profile.effects[ZeRenJiEffect] = {{"UITeXiao_ZeRenJi"}, "责任鸡", ""};
+    profile.effects[WuGuZeRenJiEffect] = {{"UITeXiao_WuGuZeRenJi"}, "乌骨责任鸡", ""};
+    profile.effects[ChongFengJiEffect] = {{"UITeXiao_ChongFengJi"}, "冲锋鸡", ""};
+    profile.effects[WuGuChongFengJiEffect] = {{"UITeXiao_WuGuChongFengJi"}, "乌骨冲锋鸡", ""};
+    profile.groupsGangScores = true;
+    profile.draggedTile = "DragMahjong (1)";
+    profile.takesWonDiscard = true;
+
+    profile.recordItems.end = 212;
+    profile.recordItems.pass = 220;
+    profile.recordChairBytes = false;
+    profile.recordOpening = 5;
+    profile.recordOpenHand = 0.1;
+    return profile;
+}
+
+void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoomProfile& gold) {
+    buildGoldRoomScene(panel, profile, gold);
+    UIChaBaoJi::buildScene(panel, profile);
+}
+
+}  // namespace
+
+void registerGYZJMJ(GlobalDataManager& data) {
+    static const auto profile = makeProfile();
+    static const GoldRoomProfile gold{};
+    registerMahjong(data, profile, [] { return std::make_unique<GYZJMJGame>(profile, gold); },
+                    {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
+}
+
+}  // namespace tables

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Games/Bao/BaoHuLogic.h"
+
+namespace tables {
+
+// The wins of Harbin: an open hand of two suits or more, with a run and a triplet.
+class HEBMJHuLogic : public BaoHuLogic {
+  public:
+    HEBMJHuLogic();
+
+  protected:
+    bool mayWin(const HandInfo& hand) const override;
+    DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
+    HuData nameWin(const HandInfo& complete) const override;
+    HuData Get7DuiFan(const HandInfo&) const override { return {}; }  // no open hand
+
+  private:
+    bool CheckIsJiahu(const std::vector<int>& complete) const;
+};
+
+}  // namespace tables

@@ -1,0 +1,91 @@
+#include "Common/GameKindDefine.h"
+#include "Games/Mahjong/DODALogic.h"
+#include "Samples.h"
+
+namespace tables {
+
+namespace {
+
+TEST(AHHFMJ, aRoomTellsTheWinBeforeTheRoundsEnd) {
+    expectInOrder(
+        play("ahhfmj-room.txt"),
+        {
+            "tips W3 x16 3, W6 x16 3",
+            "seat 3 hand back back back back back back back back back back, drawn back, melds T7.T7.T7.T7",
+            // After the reconnect.
+            "seat 3 hand back back back back back back back back back back, "
+            "melds back.back.back.back, discards B2",
+            "SurplusCardNum shown \"28\" at -576,321",
+            // The won discard is gone, and the score told.
+            "9.03 sent 3 80 06",
+            "seat 2 hand back back back back back back back back back back back back back",
+            "1/Score shown \"8\" at 0,-46",
+            "UI_Settlement hidden at 0,0",
+            "UI_Settlement shown at 0,0",
+            "UI_Settlement/frame_03/1/totalScore shown \"+14\" at 135,0",
+            "UI_Over/frame_03/1/totalScore shown \"+6\" at 70,-248",
+        });
+}
+
+TEST(AHHFMJ, inAGoldRoomTheLastTilesAreOfferedToAll) {
+    expectInOrder(play("ahhfmj-gold.txt"),
+                  {
+                      "3 hidden at 330,330",
+                      "3 shown at 330,330",
+                      "5.00 sent 3 20 0b",
+                      "1/ticket_TeXiao_Anim/Text shown \"+2\" at 30,0",
+                      "SurplusCardNum shown \"25\" at -576,321",
+                      "Hu shown at 336,-156",
+                      "9.03 sent 3 80 11",
+                      "seat 0 hand W4 W4 B3 B4 B5 B6 B7 T3 T4 T5, melds B2.B2.B2.B2, discards T8, open B8",
+                      "UI_Settlement shown at 0,0",
+                  });
+}
+
+// The own user sits on chair 1, and chair 0 deals.
+class AHHFMJTable : public testing::Test, protected Client {
+  protected:
+    AHHFMJTable() {
+        data.roomData = RoomData{.wTotalPlayNum = 8};
+        openTable(AHHFMJ_GAME_KIND_ID, 4);
+        receive(100, "B:3,5 W:0,0 B:0 B:W2,W3,W4,W4,W5,W6,W7,W8,B3,B4,B5,T6,T6,0 B:31,15,10");
+        world.advance(5);
+        receive(101, "W:0 B:W6");
+        receive(101, "W:0 B:W6");
+    }
+    void end(const std::string& discarder) {
+        receive(106, "B:0*4 B:0*56 I:0,1,0,0 W:" + discarder +
+                         " B:W6 B:0*4 B:0*80 L:0*12 T:0 B:0*196 L:0*36 T:0 B:0");
+    }
+    static DODALogic& table() { return static_cast<DODALogic&>(game()); }
+};
+
+TEST_F(AHHFMJTable, theWonDiscardLeavesTheTableOnce) {
+    receive(121, "T:0 I:0,1,0,0 B:W6 W:0*4 W:0 I:0*8 I:0,16,0,0");
+    EXPECT_EQ(table().seaAt(0).tiles().size(), 1u);
+    end("0");
+    EXPECT_EQ(table().seaAt(0).tiles().size(), 1u);
+    world.advance(5);
+    EXPECT_EQ(table().cardControllers[0]->huCards(), (std::vector<std::string>{"W6"}));
+}
+
+TEST_F(AHHFMJTable, aRoundsEndAloneShowsTheWinToo) {
+    end("0");
+    EXPECT_EQ(table().seaAt(0).tiles().size(), 1u);
+    world.advance(5);
+    EXPECT_EQ(table().cardControllers[0]->huCards(), (std::vector<std::string>{"W6"}));
+}
+
+TEST_F(AHHFMJTable, aWinWithTheLastTilesTakesNothingFromTheHand) {
+    const auto hand = table().cbCardData();
+    const int left = table().cbLeftCardCount;
+    receive(102, "B:W6,128 W:65535 T:0");
+    EXPECT_EQ(table().cbLeftCardCount, left - 4);
+    receive(121, "T:1 I:0,2049,0,0 B:W6 W:0*4 W:65535 I:0*8 I:0,16,0,0");
+    end("65535");
+    EXPECT_EQ(table().cbCardData(), hand);
+}
+
+}  // namespace
+
+}  // namespace tables

@@ -1,0 +1,127 @@
+#include "Common/GameKindDefine.h"
+#include "Games/Mahjong/DODALogic.h"
+#include "Samples.h"
+
+namespace tables {
+
+namespace {
+
+TEST(GYZJMJ, aRoomIsPlayedWithChickens) {
+    expectInOrder(play("gyzjmj-room.txt"), {
+                                               "seat 0 hand W1 W2 W3 W5 W6 W7 B2 B3 B4 T3 T3 T7 T8, drawn T1",
+                                               "1/Ze_Ico/Ze_Ico0 shown \"img_game_chong\" at 0,0",
+                                               "tips T6 x1 4, T9 x1 4",
+                                               "2/Ze_Ico/Ze_Ico0 shown \"img_game_ze\" at 0,0",
+                                               "8.03 sent 3 00 1b",
+                                               // After the reconnect.
+                                               "SurplusCardNum shown \"52\" at -576,321",
+                                               "1/Ze_Ico/Ze_Ico0 shown \"img_game_chong\" at 0,0",
+                                               "2/Ze_Ico/Ze_Ico0 shown \"img_game_ze\" at 0,0",
+                                               "9.03 sent 3 80 18",
+                                               "DragMahjong shown at 0,60",
+                                               "UI_ChaBaoJi shown at 0,0",
+                                               "UI_Settlement hidden at 0,0",
+                                               "UI_Settlement shown at 0,0",
+                                               "UI_Settlement/frame_03/1/totalScore shown \"+12\" at 135,0",
+                                               "UI_Over/frame_03/1/totalScore shown \"+6\" at 70,-248",
+                                           });
+}
+
+TEST(GYZJMJ, inAGoldRoomADrawnRoundIsPaidForToo) {
+    expectInOrder(play("gyzjmj-gold.txt"),
+                  {
+                      "Lbl_Room shown \"贵阳初级场  底分:200\" at -580,375",
+                      "5.00 sent 3 20 01",
+                      "seat 0 hand W5 W6 B3 B4 B5 T4 T4 T6 T7 T9, drawn T5, melds W1.W1.W1.W1",
+                      "6.00 sent 4 01",
+                      "game_trusteeship/Text shown \"取消托管\" at 0,0",
+                      "10.00 session sendBuyGoldMsg 60",
+                      "4/UITeXiao_txt1 shown at 150,20",
+                      "1/Score shown \"5.0万\" at 0,-46",
+                      "UI_ChaBaoJi shown at 0,0",
+                      "UI_Settlement shown at 0,0",
+                  });
+}
+
+// The own user sits on chair 1, and chair 0 deals.
+class GYZJMJTable : public testing::Test, protected Client {
+  protected:
+    GYZJMJTable() {
+        data.roomData = RoomData{.wTotalPlayNum = 8};
+        openTable(GYZJMJ_GAME_KIND_ID, 4);
+        receive(117, "T:0*9");
+        start();
+    }
+    void start() {
+        receive(100, "B:3,5 W:0,0 B:0 B:W1,W2,W3,W5,W5,W5,B2,B3,B4,T3,T3,T7,T8,0 B:55,15,10,0");
+        world.advance(5);
+        heard();
+    }
+    // Chair 0 or nobody gives the tile that the own user wins with.
+    void end(const std::string& rights, const std::string& discarder, const std::string& tile) {
+        receive(106, "W:65535 L:0*12 I:" + rights + " W:" + discarder + " B:0*196 B:" + tile +
+                         " B:0*4 B:0*56 B:0*4 B:0*80 T:0 B:0*144");
+    }
+    static DODALogic& table() { return static_cast<DODALogic&>(game()); }
+    static std::string firstLine() {
+        auto& line = *at("UI_Settlement/frame_03/1/play_Panel/Grid").children().front();
+        return line.activeSelf() ? line.get<Label>()->text : "";
+    }
+};
+
+TEST_F(GYZJMJTable, anyDiscardPassesAnOfferAndAKongHasItsOwnCode) {
+    receive(101, "W:0 B:W5");
+    receive(104, "W:0 B:24,W5");
+    receive(101, "W:3 B:T1");
+    EXPECT_EQ(heard("sent"), (Lines{"sent 3 00 05"}));
+    receive(104, "W:0 B:24,W5");
+    click("Gang");
+    EXPECT_EQ(heard("sent"), (Lines{"sent 3 10 05"}));
+    receive(105, "W:1,0 B:16,W5");
+    EXPECT_EQ(table().cbOperateCards.front().cbWeaveKind, WIK_BU_GANG);
+}
+
+// What a round's chickens were worth isn't counted again in the next one.
+TEST_F(GYZJMJTable, chickensBelongToOneRound) {
+    receive(101, "W:0 B:T6");
+    receive(121, "B:0,2,0,0");
+    receive(119, "B:4,1 L:2 B:0*270");
+    end("0,0,0,0", "65535", "0");
+    world.advance(15);
+    EXPECT_EQ(firstLine(), "幺鸡 · 冲锋鸡(1张)");
+    receive(121, "B:0,2,0,0");  // of the next round
+    click("UI_Settlement/frame_03/Next");
+    start();
+    end("0,2,0,0", "65535", "T6");
+    EXPECT_EQ(firstLine(), "平胡");
+    EXPECT_FALSE(at("UI_Settlement/frame_03/1/play_Panel/Grid").children()[1]->activeSelf());
+}
+
+TEST_F(GYZJMJTable, aRobbedKongTakesNoDiscard) {
+    receive(101, "W:0 B:T1");
+    receive(121, "B:0,2,0,0");
+    end("0,2050,0,0", "0", "T6");
+    EXPECT_EQ(table().seaAt(0).tiles().size(), 1u);
+}
+
+TEST_F(GYZJMJTable, aRestoreWithoutScoresKeepsThem) {
+    data.gameStatus = 101;
+    data.getUserByID(11)->lScore = 7;
+    auto scene = body(
+        "W:0,1 B:50 T:0*4 W:65535 B:0 B:0*4 B:0*240 B:13 B:W1,W2,W3,W5,W5,W5,B2,B3,B4,T3,T3,T7,T8,0 B:0 "
+        "B:0*84 B:0*30 B:15,10");
+    game().onFrameGameSceneCallback(scene);
+    EXPECT_EQ(text("1/Score"), "7");
+}
+
+TEST_F(GYZJMJTable, whoLeavesAfterTheLastRoundIsStillSeen) {
+    data.roomData->wTotalPlayNum = 1;
+    end("0,0,0,0", "65535", "0");
+    data.getUserByID(12)->wChairID = INVALID_CHAIR;
+    game().onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
+    EXPECT_EQ(text("4/Text"), "12");
+}
+
+}  // namespace
+
+}  // namespace tables
