@@ -1,7 +1,6 @@
-#include <gtest/gtest.h>
-
 #include <algorithm>
 
+#include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
 #include "Common/GoldenGameDefine.h"
@@ -99,6 +98,15 @@ TEST(GameDefines, NumbersTheTasks) {
     EXPECT_EQ(tasks.at("1").Description, "[563811FF]累积赢桔子5万");
     EXPECT_EQ(tasks.at("140").TaskName, "在血流麻将桔子场进行%s局游戏");
     EXPECT_EQ(GameDefines().GAME_ITEM.at(ROOM_CARD_ID).name, "房卡");
+}
+
+TEST(GameDefines, RanksCountAllKindsOfAGame) {
+    Client client;
+    for (const int kind : {420, 480, 600, 920}) {
+        GameDefines().operations.at(kind).ShowRank(kind + 1);
+        EXPECT_EQ(client.heard("request"),
+                  Lines{"request getUserPlayRecord " + std::to_string(kind) + " 128 20"});
+    }
 }
 
 }  // namespace tables

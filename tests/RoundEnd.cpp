@@ -109,7 +109,7 @@ TEST(RoundEnd, OwnScoreLines) {
         {"two others win on the own discard; the dealer's mark is the own one",
          {.right1 = {0, 0x40, 0, 0}, .right2 = {0, 0, 3, 0}, .pointGun = 0, .game = {-9, 4, 5, 0}},
          0,
-         {"点炮(德国·庄家) -9 上家", "点炮(七星十三烂·庄家) -9 对家"}},
+         {"点炮(德国·庄家) -4 上家", "点炮(七星十三烂·庄家) -5 对家"}},
         {"kongs: own ones, and those that others are paid for",
          {.game = {0, 0, 0, 0},
           .kongs = {{1, 0, 2, 3},
@@ -124,7 +124,7 @@ TEST(RoundEnd, OwnScoreLines) {
                     {4, 1, 1, 99}}},
          1,
          {"精杠 9 三家", "暗杠 6 三家", "直杠 3 对家", "被直杠 -1 上家", "被直杠 -1.33333 下家",
-          "被暗杠 -2 上家", "被精杠 -4 对家"}},
+          "被暗杠 -2 下家", "被精杠 -4 对家"}},
     };
     for (const auto& round : cases) {
         EXPECT_EQ(linesOf(round.end, round.dealer), round.lines) << round.what;

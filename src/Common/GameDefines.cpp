@@ -1,7 +1,9 @@
 #include "Common/GameDefines.h"
 
+#include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
 #include "Common/GoldenGameDefine.h"
+#include "Shell/WebRequest.h"
 
 namespace tables {
 
@@ -97,7 +99,17 @@ static RoomLobby roomLobby() {
     lobby.GAME_INFO.insert(GoldenGameDefine().GAME_INFO.begin(), GoldenGameDefine().GAME_INFO.end());
     lobby.GAME_TASK = tasks();
     lobby.GAME_ITEM = {{ROOM_CARD_ID, {"房卡", TicketSpriteEnum[4]}}};
+    for (const int kind : {FZMJ_GAME_KIND_ID, GDJPH_GAME_KIND_ID, GDTDH_GAME_KIND_ID, ZERU_GAME_KIND_ID}) {
+        lobby.operations[kind] = {kind};
+    }
     return lobby;
+}
+
+void LobbyOperations::ShareRoom(int, int, int, int, int, int) const {}
+
+void LobbyOperations::ShowRank(int) const {
+    constexpr int entries = 20;
+    WebRequest::getInstance().g_SendGetUserPlayRecord(kind, SERVER_TYPE_ROOM, entries);
 }
 
 const RoomLobby& GameDefines() {

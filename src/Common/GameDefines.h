@@ -29,8 +29,19 @@ struct LobbyItem {
     std::string icon;
 };
 
-// The lobby of the private rooms. Tasks and items are found by their number's text.
+// What the lobby asks of a game that answers for itself. Such a game shares no invitations.
+struct LobbyOperations {
+    int kind = 0;  // stands for all kinds of the game
+
+    void ShareRoom(int kindID, int password, int dwRoomSet, int dwGameSet, int playedRound,
+                   int userNum) const;
+    void ShowRank(int kindID) const;
+};
+
+// The lobby of the private rooms. Tasks and items are found by their number's text, operations by the game's
+// first kind.
 struct RoomLobby : LobbyGames {
+    std::map<int, LobbyOperations> operations;
     std::map<std::string, LobbyTask> GAME_TASK;
     std::map<std::string, LobbyItem> GAME_ITEM;
 };

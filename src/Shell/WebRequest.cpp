@@ -72,6 +72,11 @@ void WebRequest::g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int playe
     sendAndWait("createWXOpenRoom", arguments);
 }
 
+void WebRequest::g_SendGetUserPlayRecord(int kind, int serverType, int entries) {
+    sendAndWait("getUserPlayRecord",
+                {std::to_string(kind), std::to_string(serverType), std::to_string(entries)});
+}
+
 void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,
                                      std::function<void()> onFail) {
     const auto answer = [ok = whileSceneStands(std::move(onOk)), fail = whileSceneStands(std::move(onFail))](

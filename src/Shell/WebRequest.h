@@ -34,6 +34,8 @@ class WebRequest {
     void g_SendGetReplayData(const std::string& replaycode);
     void g_SendCreateWXOpenRoomRequest(int kind, int cardCost, int players, int gameSet, int roomSet,
                                        int rounds, int startScore);
+    // The players who play a game most.
+    void g_SendGetUserPlayRecord(int kind, int serverType, int entries);
     void g_SendGetGameMessage(int cursor) { send("get_game_message", {std::to_string(cursor)}); }
     void g_sendGetGameRedPointGuideDate() { send("get_redpoint1", {}); }
     void g_SendGetRedPackList(int redId) { send("get_red_pack_list", {std::to_string(redId)}); }

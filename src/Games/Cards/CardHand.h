@@ -6,33 +6,29 @@
 #include "Engine/Coroutine.h"
 #include "Engine/Slots.h"
 #include "Games/Cards/CardProfile.h"
+#include "Games/Cards/OwnHand.h"
 #include "Shell/Table/PokerCard.h"
 
 namespace tables {
 
-// The own hand. The player raises cards by taps and sweeps; what stands raised is what will be played.
-class CardHand {
+// A hand in one row, in hand order. The player raises cards by taps and sweeps; what stands raised is what
+// will be played.
+class CardHand : public OwnHand {
   public:
     // The places take input from here on. onPick is called whenever the player picks cards.
     CardHand(const CardRules& rules, const Slots<Ref<PokerCard>>& selfPokerUI, std::function<void()> onPick);
 
-    Cards selfPokers;  // in hand order
-
     // How far left of its group's place the row lies, which depends on the screen.
     static double leftOffset();
 
-    // Sorts and draws the hand, all cards lowered.
-    void showPokers(bool isLord);
-    void EnableTouch(bool enabled);
-    void SetMask(bool masked);
+    void showPokers(bool isLord) override;
+    void EnableTouch(bool enabled) override;
+    void SetMask(bool masked) override;
 
-    // The raised cards, in hand order.
-    Cards selectedPokers() const;
-    // Raises exactly these.
-    void ShowSelectedPoker(const Cards& selected);
-    void ResetPokersUp();
-    // The same by the player's will, with a sound.
-    void ClearPokersUp();
+    Cards selectedPokers() const override;
+    void ShowSelectedPoker(const Cards& selected) override;
+    void ResetPokersUp() override;
+    void ClearPokersUp() override;
 
     void OnSelectPoker(int slot);
     void OnPress(int slot, bool pressed);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "Games/Cards/CardHand.h"
 #include "Games/Cards/UICardTable.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameMessage.h"
@@ -13,9 +14,13 @@ UICardTable& CardTable::cardScreen() const {
     return *UICardTable::getInstance();
 }
 
+std::unique_ptr<OwnHand> CardTable::makeHand(std::function<void()> onPick) {
+    return std::make_unique<CardHand>(rules, cardScreen().selfPokerUI, std::move(onPick));
+}
+
 void CardTable::InitObj() {
     auto& screen = cardScreen();
-    hand.emplace(cards.rules, screen.selfPokerUI, [this] { pokerResultIndex = 0; });
+    hand = makeHand([this] { pokerResultIndex = 0; });
     totalCardNumCached = Slots<int>(GAME_PLAYER);
     mingPaiCard = Slots<Cards>(GAME_PLAYER);
     audioCtrl = needInScene<AudioDictionaries>("AudioDictionaries");
@@ -70,10 +75,14 @@ bool CardTable::endTurn(int message, const std::vector<int>& bytes) {
     return true;
 }
 
-bool CardTable::sendOutCardMsg(const OutCard& play) {
+std::vector<int> CardTable::outCardBytes(const OutCard& play) const {
     std::vector<int> bytes{play.cbCardType, static_cast<int>(play.cbCardData.size())};
     bytes.insert(bytes.end(), play.cbCardData.begin(), play.cbCardData.end());
-    return endTurn(cards.SUB_C_OUT_CARD, bytes);
+    return bytes;
+}
+
+bool CardTable::sendOutCardMsg(const OutCard& play) {
+    return endTurn(cards.SUB_C_OUT_CARD, outCardBytes(play));
 }
 
 bool CardTable::sendBuChuPai() {
@@ -89,8 +98,8 @@ CardTable::TryResult CardTable::TryToOutCard() {
     if (raised.empty()) {
         return nothingRaised;
     }
-    const OutCard play = cards.rules.GetSelectedCardType(raised, lastOutCard);
-    if (!cards.rules.ContrastPokers(lastOutCard, play)) {
+    const OutCard play = rules.GetSelectedCardType(raised, lastOutCard);
+    if (!rules.ContrastPokers(lastOutCard, play)) {
         return againstRules;
     }
     return sendOutCardMsg(play) ? sent : notSent;
@@ -108,7 +117,7 @@ void CardTable::playCardTypeAudio(const OutCard& play, int wOutCardUser) {
     const auto found = cards.plays.find(play.cbCardType);
     if (found != cards.plays.end()) {
         const auto& look = found->second;
-        PlayAudio(wOutCardUser, look.voice + (look.namesCard ? cardAudio(play.cbCardData.front()) : ""));
+        PlayAudio(wOutCardUser, look.voice + (look.namesCard ? cardAudio(play.cbCardData.back()) : ""));
         PlayAudio(look.sound);
     }
 }
@@ -120,7 +129,7 @@ Cards& CardTable::knownHand(int chair) {
 
 void CardTable::setHand(int chair, const Cards& held) {
     knownHand(chair) = held;
-    cards.rules.SortPoker(knownHand(chair));
+    rules.SortPoker(knownHand(chair));
     showHand(chair);
 }
 
@@ -144,7 +153,11 @@ void CardTable::takeFromHand(int chair, const Cards& played) {
     if (held.empty()) {
         return;
     }
-    RemovePoker(held, played);
+    if (slot == 1) {
+        hand->remove(played);
+    } else {
+        RemovePoker(held, played);
+    }
     showHand(chair);
     if (static_cast<int>(held.size()) != count) {
         recoverHand(chair);
@@ -225,8 +238,8 @@ void CardTable::showMyTurn(const OutCard& last) {
     if (last.cbCardData.empty()) {
         screen.ShowSendCardButton1();
     } else {
-        pokerResult = cards.rules.CalculatePoker(hand->selfPokers, last);
-        if (pokerResult.empty()) {
+        pokerResult = rules.CalculatePoker(hand->freePokers(), last);
+        if (pokerResult.empty() && rules.CalculatePoker(hand->selfPokers, last).empty()) {
             screen.ShowYaoBuQiButton();
             hand->SetMask(!isRecordMode());
         } else {

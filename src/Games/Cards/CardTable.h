@@ -1,11 +1,12 @@
 #pragma once
 
-#include <optional>
+#include <functional>
+#include <memory>
 #include <vector>
 
 #include "Common/GlobalDef.h"
-#include "Games/Cards/CardHand.h"
 #include "Games/Cards/CardProfile.h"
+#include "Games/Cards/OwnHand.h"
 #include "Games/Table/TableLogic.h"
 
 namespace tables {
@@ -26,11 +27,13 @@ class CardTable : public TableLogic {
   public:
     static CardTable* getInstance() { return static_cast<CardTable*>(TableLogic::getInstance()); }
 
-    explicit CardTable(const CardProfile& cardProfile) : TableLogic(cardProfile), cards(cardProfile) {}
+    explicit CardTable(const CardProfile& cardProfile)
+        : TableLogic(cardProfile), cards(cardProfile), rules(cardProfile.rules) {}
 
     const CardProfile& cards;
+    CardRules rules;  // the profile's, unless the table's state decides
 
-    std::optional<CardHand> hand;  // once the table's objects are found
+    std::unique_ptr<OwnHand> hand;  // once the table's objects are found
     // By seat slot.
     Slots<int> totalCardNumCached;
     Slots<Cards> mingPaiCard;  // the hands that others show
@@ -59,7 +62,9 @@ class CardTable : public TableLogic {
     bool awaitsSettlement() const override;
     void endSequences() override;
 
+    virtual std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick);
     bool sendOutCardMsg(const OutCard& play);
+    virtual std::vector<int> outCardBytes(const OutCard& play) const;
 
     // A restored play has left the hands and was counted before.
     void showOutCard(const OutCardInfo& info, bool reconnect = false);

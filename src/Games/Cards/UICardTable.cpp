@@ -1,7 +1,6 @@
 #include "Games/Cards/UICardTable.h"
 
 #include <algorithm>
-#include <array>
 
 #include "Common/ACommonFunc.h"
 #include "Games/Cards/CardTable.h"
@@ -28,16 +27,12 @@ constexpr TurnButton turnButtons[]{{"BuChu", "不出", -205},
 constexpr double buttonHeight = -110;
 constexpr double countdownPlaces[]{0, 0, -90, -90, -90};
 
-struct SeatMark {
-    const char* name;
-    const char* text;
-};
-// By SeatText, from callText on.
-constexpr std::array<SeatMark, 5> seatMarks{{{"JiaoDiZhu", "叫地主"},
-                                             {"BuJiao", "不叫"},
-                                             {"QiangDiZhu", "抢地主"},
-                                             {"BuQiang", "不抢"},
-                                             {"BuChu", "不出"}}};
+// By their number.
+std::vector<SeatMark> seatMarks(const CardProfile& profile) {
+    std::vector<SeatMark> marks{{"BuChu", "不出"}};
+    marks.insert(marks.end(), profile.marks.begin(), profile.marks.end());
+    return marks;
+}
 
 // The side of a seat that looks to the middle of the table.
 double inwardOf(const SeatGroup& seat) {
@@ -94,7 +89,7 @@ void buildSeat(SceneObject& panel, const CardProfile& profile, std::size_t seat)
     for (const auto* speech : {"game_voice", "face", "chat"}) {
         root.find(speech)->localPosition.y = seat == 0 ? 118 : -80;
     }
-    for (const auto& [name, text] : seatMarks) {
+    for (const auto& [name, text] : seatMarks(profile)) {
         const auto place = playedPlace(profile, seat) + Vector3{seat == 0 ? 0 : 20 * inward, 0, 0};
         hidden(addLabel(root, name, {place.x - group.place.x, place.y - group.place.y, 0}, text, 34));
     }
@@ -121,7 +116,8 @@ void UICardTable::buildScene(SceneObject& panel, const CardProfile& profile) {
                      88);
         }
     }
-    addCards(panel, profile.seats.front().name + "_Card1", handPlace, profile.handSlots, 112, 154);
+    addCards(panel, profile.seats.front().name + "_Card1", handPlace,
+             profile.handInRow ? profile.handSlots : 0, 112, 154);
 
     UITable::buildScene(panel, profile);
     panel.find("Mask")->destroy();
@@ -193,7 +189,6 @@ void UICardTable::ShowCardObj(int slot, bool visible) {
 }
 
 void UICardTable::ShowCardNum(int slot, int count) {
-    constexpr int few = 3;
     const auto held = seatItem(slot, "card/text");
     if (!held) {
         return;
@@ -201,7 +196,7 @@ void UICardTable::ShowCardNum(int slot, int count) {
     held->get<Label>()->text = std::to_string(count);
     if (count == 0) {
         ShowCardObj(slot, false);
-    } else if (count <= few) {
+    } else if (count <= profile_.fewCards) {
         ShowWaring(slot, true);
     }
 }
@@ -225,9 +220,10 @@ void UICardTable::PlayCardTypeAnim(int cbCardType, int slot) {
     effect->get<Animation>()->Play(look->second.effect);
 }
 
-void UICardTable::ShowUIText(int slot, SeatText state) {
-    for (std::size_t mark = 0; mark < seatMarks.size(); ++mark) {
-        ChangeGameObjectActive(seatItem(slot, seatMarks[mark].name), mark + 1 == state);
+void UICardTable::ShowUIText(int slot, int state) {
+    int number = noText;
+    for (const auto& mark : seatMarks(profile_)) {
+        ChangeGameObjectActive(seatItem(slot, mark.name), ++number == state);
     }
 }
 

@@ -39,17 +39,18 @@ class UICardTable : public UITable {
     void ShowCardObj(int slot, bool visible);
     // Warns of the last three cards.
     void ShowCardNum(int slot, int count);
-    void PlayCardTypeAnim(int cbCardType, int slot);
+    virtual void PlayCardTypeAnim(int cbCardType, int slot);
 
-    enum SeatText { noText, callText, noCallText, snatchText, noSnatchText, passText };
-    void ShowUIText(int slot, SeatText state);
+    // The profile's marks follow.
+    enum SeatText { noText, passText };
+    void ShowUIText(int slot, int state);
     void ClearUIText();
 
     // The own turn: to beat a play, to lead, or with nothing that beats.
     void ShowSendCardButton();
     void ShowSendCardButton1();
-    void ShowYaoBuQiButton();
-    void ShowBuFuHeGuiZei(bool visible) { show("BuFuHeGuiZe", visible); }
+    virtual void ShowYaoBuQiButton();
+    virtual void ShowBuFuHeGuiZei(bool visible) { show("BuFuHeGuiZe", visible); }
     void HideAllButton();
 
     // Counts down at another seat.
@@ -75,6 +76,8 @@ class UICardTable : public UITable {
     };
     // In place of all others.
     void ShowButtons(const ButtonSet& set);
+    // Cards of a seat in the group of this name.
+    virtual void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
 
     // Props are thrown in gold rooms only.
     void OnChoseChair(int slot) override;
@@ -87,7 +90,6 @@ class UICardTable : public UITable {
         CoroutineHandle running;
     };
 
-    void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
     void startCountdown(int slot, const Ref<SceneObject>& object, int seconds, std::function<void()> onEnd);
     void stopCountdown(int slot);
     Coroutine CountdownAnim(Ref<Label> text, int seconds, std::function<void()> onEnd);

@@ -81,6 +81,7 @@ CardProfile makeProfile() {
                      .CalculatePoker = CalculatePoker,
                      .straightAmong = straightAmong};
     profile.plays = playLooks();
+    profile.marks = {{"JiaoDiZhu", "叫地主"}, {"BuJiao", "不叫"}, {"QiangDiZhu", "抢地主"}, {"BuQiang", "不抢"}};
     return profile;
 }
 

@@ -89,7 +89,7 @@ class DDZTable : public CardTable {
     Coroutine endAnim();
 
     void offerMingPai();
-    void showBid(int chair, UICardTable::SeatText bid, const std::string& voice);
+    void showBid(int chair, int bid, const std::string& voice);
     void askForBid(int chair, UIJQDDZ::Bid bid);
     void takeBottomCards(const Cards& bottom);
     void showHandsLeft();

@@ -62,7 +62,7 @@ void DDZTable::userSnagLord(const BidInfo& bid) {
     UpdateRoomBeiShu(bid.lTotalMulti);
 }
 
-void DDZTable::showBid(int chair, UICardTable::SeatText bid, const std::string& voice) {
+void DDZTable::showBid(int chair, int bid, const std::string& voice) {
     if (isSeat(chair)) {
         screen().ShowUIText(seatSlot(chair), bid);
         PlayAudio(chair, voice);

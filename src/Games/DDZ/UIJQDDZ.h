@@ -19,6 +19,9 @@ class UIJQDDZ : public UICardTable {
 
     Ref<SpineAnimController> figures;
 
+    // The marks of bids.
+    enum BidText { callText = passText + 1, noCallText, snatchText, noSnatchText };
+
     // The buttons of a bid; a player who doesn't answer declines.
     enum Bid { call, snatch, twice };
     void ShowJiaoDiZhuButton(Bid bid);

@@ -11,7 +11,7 @@ namespace {
 // The game has its results in detail besides: each round's and the room's.
 class DODAGame : public JingGame {
   public:
-    explicit DODAGame(const MahjongProfile& mahjongProfile) : JingGame(mahjongProfile, true) {}
+    explicit DODAGame(const MahjongProfile& mahjongProfile) : JingGame(mahjongProfile) {}
 
     void onRoundEnd(const std::vector<std::int64_t>&) override {
         UIFXMJOverDetail::getInstance()->Init(roundDetail());

@@ -1,5 +1,8 @@
 #include "Games/DOVO/DOVO.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "Common/GameKindDefine.h"
 #include "Games/DOVO/DEZADOHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
@@ -139,7 +142,7 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
     }
     const auto everyone = winners.size() == 1 && zimo && score > 0 ? "三家" : seatsText(winners);
     addHow(everyone);
-    // Winners of the same kind share a line.
+    // Winners of the same kind share a line, which comes first.
     std::vector<std::pair<Name, std::vector<int>>> types;
     for (const int winner : winners) {
         const auto type = huType(data.seats[winner]);
@@ -151,6 +154,7 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
             known->second.push_back(winner);
         }
     }
+    std::ranges::stable_sort(types, std::greater(), [](const auto& entry) { return entry.second.size(); });
     for (const auto& [type, chairs] : types) {
         add(type, winners.size() == 1 ? everyone : seatsText(chairs));
     }

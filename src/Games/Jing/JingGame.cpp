@@ -34,8 +34,8 @@ std::vector<HuName> namesOf(const std::vector<HuRow>& rows, int first, int secon
 
 }  // namespace
 
-JingGame::JingGame(const MahjongProfile& mahjongProfile, bool recordNamesMaker)
-    : MahjongGame(mahjongProfile, std::make_unique<DODAHuLogic>()), recordNamesMaker_(recordNamesMaker) {}
+JingGame::JingGame(const MahjongProfile& mahjongProfile)
+    : MahjongGame(mahjongProfile, std::make_unique<DODAHuLogic>()) {}
 
 // Some scores are followed by a number that is nobody's.
 std::vector<int> JingGame::readScores(ZOzReader& reader, bool padded) const {
@@ -236,8 +236,7 @@ void JingGame::addLines(GameEndData& data) const {
         if (maker == own) {
             add(name, gang.lScore, claimed ? direction(own, provider) : "三家");
         } else if (!claimed || provider == own) {
-            const bool namesMaker = gang.uKind == 1 || (table->isRecordMode() && recordNamesMaker_);
-            add("被" + name, gang.lScore / -3.0, namesMaker ? direction(own, maker) : direction(maker, own));
+            add("被" + name, gang.lScore / -3.0, direction(own, maker));
         }
     }
 
@@ -258,7 +257,10 @@ void JingGame::addLines(GameEndData& data) const {
         for (int chair = 0; chair < players; ++chair) {
             if (end_.seats[chair].paiXingScore > 0) {
                 const int named = zimo ? winner : chair;
-                add(huName(data.seats[chair], named), score, direction(own, named));
+                const double part = data.wPointGunUser == own && winnersOf(data).size() > 1
+                                        ? -end_.seats[chair].paiXingScore
+                                        : score;
+                add(huName(data.seats[chair], named), part, direction(own, named));
             }
         }
     }

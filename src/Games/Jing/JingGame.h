@@ -67,7 +67,7 @@ struct JingEndData {
 // many.
 class JingGame : public MahjongGame {
   public:
-    explicit JingGame(const MahjongProfile& mahjongProfile, bool recordNamesMaker = false);
+    explicit JingGame(const MahjongProfile& mahjongProfile);
 
     GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs) override;
     Coroutine rollDice() override;
@@ -93,7 +93,6 @@ class JingGame : public MahjongGame {
     void addScores(const JingComparison& comparison) const;
     void addLines(GameEndData& data) const;
 
-    const bool recordNamesMaker_;
     JingComparison HTYX_;
     JingComparison Down_;
     std::vector<int> magicIndex_;

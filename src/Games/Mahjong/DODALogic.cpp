@@ -228,6 +228,9 @@ void DODALogic::onHandleOperate(const Operation& operation) {
 void DODALogic::showOffer() {
     int claims = Operater ? Operater->cbActionMask : WIK_NULL;
     for (auto* mechanism : mahjongParts()) {
+        claims &= ~mechanism->closedClaims();
+    }
+    for (auto* mechanism : mahjongParts()) {
         claims |= mechanism->standingClaims();
     }
     screen().ShowControl(claims);

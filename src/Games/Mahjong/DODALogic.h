@@ -66,6 +66,7 @@ class DODALogic : public MahjongTable {
     // For the game's own messages: the shared steps behind the common ones.
     void onUserOutCard(ZOzReader& reader);
     void onSendCard(ZOzReader& reader);
+    void onGangPaiInfo(ZOzReader& reader);
     void onHandleOperate(const Operation& operation);
     void calculatePlayedCards(const std::vector<int>& tiles);
     void beginOwnTurn();
@@ -94,7 +95,6 @@ class DODALogic : public MahjongTable {
     void onOperateResult(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);
     void onWaitOutPai(ZOzReader& reader);
-    void onGangPaiInfo(ZOzReader& reader);
 
     void sendOutCardMsg(int tile);
 

@@ -43,6 +43,8 @@ class MahjongPart : public TablePart {
 
     // The own turn has begun, with its tips: the player may discard.
     virtual void onOwnTurn() {}
+    // Claims that the player can't make any more, though the server offers them.
+    virtual int closedClaims() { return WIK_NULL; }
     // Claims of the part that stand beside what the server offers.
     virtual int standingClaims() { return WIK_NULL; }
     // An action button or a chooser's entry; true when the part has answered it.

@@ -60,6 +60,7 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
     profile.phrases = friendlyPhrases();
     profile.widgets = {.dealers = true};
     profile.shortensScores = false;
+    profile.settlementMarksDealer = false;
     profile.returnsToRanks = false;
     profile.soundSet = "AudioDictionariesPTH";
     profile.effects.erase(GangShangHuaEffect);

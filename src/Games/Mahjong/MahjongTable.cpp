@@ -132,6 +132,9 @@ void MahjongTable::sortHand(Slots<int>& cards, int places) {
 }
 
 void MahjongTable::ResetAllCardByChair(int chair) {
+    if (!isSeat(chair)) {
+        return;  // a spectator has no hand
+    }
     auto& cards = hand(chair);
     sortHand(cards, cards.size());
     auto& shown = handAt(chair);

@@ -48,7 +48,7 @@ std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair)
     return records;
 }
 
-GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile) {
+GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile, int rightBytes) {
     GameEndData data;
     data.seats.resize(seats);
     reader.skip(seats);  // the hands' sizes; their empty places say the same
@@ -56,10 +56,10 @@ GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& prof
         seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
     }
     for (auto& seat : data.seats) {
-        seat.cbHuRight1 = readHuRight(reader);
+        seat.cbHuRight1 = readHuRight(reader, rightBytes);
     }
     for (auto& seat : data.seats) {
-        seat.cbHuRight2 = readHuRight(reader);
+        seat.cbHuRight2 = readHuRight(reader, rightBytes);
         seat.hasHu = seat.cbHuRight1 != 0 || seat.cbHuRight2 != 0;
     }
     data.wPointGunUser = reader.chair(seats);

@@ -105,7 +105,7 @@ struct GangRecord {
 std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair);
 
 // The head that the games' records have in common: hands, what won, and the scores.
-GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile);
+GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile, int rightBytes = 1);
 
 // The tiles of a meld in the order shown. A chi names the claimed tile and its place; the winds run in a
 // circle. The steps lead from that tile to the first one, for WIK_LEFT, WIK_CENTER and WIK_RIGHT.

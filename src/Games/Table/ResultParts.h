@@ -47,6 +47,7 @@ class ScorePart {
     ScorePart() = default;
     ScorePart(const ScriptPanel& scriptPanel, const std::string& path);
 
+    void resize(double textSize) const { label_->fontSize = textSize; }
     void show(const std::string& text, bool first) const;
     void showSum(double score, const std::string& text) const;
     void showPart(double score, const std::string& text) const;

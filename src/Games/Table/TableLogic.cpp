@@ -403,7 +403,9 @@ void TableLogic::checkRoundData() {
         ChangeTable();
     } else if (!isGaming) {
         ResetAll();
-        GameSocketBase::getInstance().sendReadyMsg();
+        if (isSeat(ownChair())) {
+            GameSocketBase::getInstance().sendReadyMsg();
+        }
         tellParts(&TablePart::onNextRound);
     }
 }

@@ -91,6 +91,7 @@ struct SeatStyle {
 
 // A round's settlement.
 struct SettlementStyle {
+    bool settlementMarksDealer = true;
     std::string scoreUnit = "分";  // behind the score of a line
     bool fontMarksWinners = false;  // of a sum; otherwise it marks the gains
     bool signsSums = true;          // unless the font marks winners, gains have a plus

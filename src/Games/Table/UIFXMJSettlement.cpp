@@ -1,5 +1,7 @@
 #include "Games/Table/UIFXMJSettlement.h"
 
+#include <algorithm>
+
 #include "Common/ACommonFunc.h"
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/TableLogic.h"
@@ -15,7 +17,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
     constexpr double firstRow = 241;
     constexpr double rowHeight = 106;
     constexpr double rowGap = 8;
-    constexpr int lines = 12;
+    constexpr int lines = 32;
 
     auto& root = hidden(panel.add("UI_Settlement"));
     auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
@@ -77,7 +79,9 @@ UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
 
 void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
     const auto& game = *TableLogic::getInstance();
-    SetZhuangIcon(game.ConvertUserChair(data.wbankerUser));
+    if (game.profile.settlementMarksDealer) {
+        SetZhuangIcon(game.ConvertUserChair(data.wbankerUser));
+    }
     for (const auto& row : rows_) {
         row.object->SetActive(false);
     }
@@ -105,12 +109,22 @@ void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
     next_->localPosition = {golden && !isRecord ? 284.0 : 0.0, buttonHeight, 0};
 }
 
+// The more lines, the smaller they are.
 void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreInfos) {
+    constexpr double room = 360;
+    const double height =
+        std::min(30.0, room / static_cast<double>(std::max<std::size_t>(selfScoreInfos.size(), 1)));
+    const double textSize = std::min(22.0, height);
+    lineGrid_->cellHeight = height;
     for (std::size_t i = 0; i < lines_.size(); ++i) {
         const auto& line = lines_[i];
         line.object->SetActive(i < selfScoreInfos.size());
         if (i < selfScoreInfos.size()) {
             const auto& info = selfScoreInfos[i];
+            for (const auto& label : {line.name, line.beishu, line.directionText}) {
+                label->fontSize = textSize;
+            }
+            line.fenshu.resize(textSize);
             line.name->text = info.name;
             line.beishu->text = info.beishu;
             const auto& unit = TableLogic::getInstance()->profile.scoreUnit;

@@ -16,14 +16,14 @@ struct HandLayout {
 };
 
 constexpr HandLayout ownHand{{{-416, -375, 0}, {1, 0, 0}, {0, 1, 0}, 0}, 1040, 58, 80, 40, 54, 20, 10};
-constexpr HandLayout otherHand(const TileLine& line) {
-    return {line, 540, 32, 43, 27, 36, 8, 6};
+constexpr HandLayout otherHand(const TileLine& line, double length = 540) {
+    return {line, length, 32, 43, 27, 36, 8, 6};
 }
 
 // By view seat. The row opposite isn't upside down, so that it can be read.
 constexpr std::array layouts{ownHand, otherHand({{-492, 300, 0}, {0, -1, 0}, {1, 0, 0}, 3}),
                              otherHand({{232, 353, 0}, {-1, 0, 0}, {0, -1, 0}, 0}),
-                             otherHand({{492, -155, 0}, {0, 1, 0}, {-1, 0, 0}, 1})};
+                             otherHand({{492, -118, 0}, {0, 1, 0}, {-1, 0, 0}, 1}, 500)};
 
 constexpr double raise = 18;
 

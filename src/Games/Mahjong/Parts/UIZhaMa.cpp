@@ -39,23 +39,46 @@ Coroutine UIZhaMa::Play(std::map<int, std::vector<Turned>> seats, double seconds
         const auto& turned = seats[static_cast<int>(view)];
         groups_[view].object->SetActive(!turned.empty());
         for (std::size_t i = 0; i < groups_[view].places.size(); ++i) {
-            const auto& tile = groups_[view].places[i].tile;
+            const auto& [tile, burst] = groups_[view].places[i];
+            burst->object().localPosition = tile->object().localPosition;
             tile->object().SetActive(i < turned.size());
             tile->tileName = i < turned.size() ? turned[i].name : "";
         }
     }
     root_->SetActive(true);
     co_await WaitForSeconds(seconds);
+    struct Flight {
+        Ref<SceneObject> burst;
+        Vector3 from, to;
+    };
+    std::vector<Flight> flights;
     for (std::size_t view = 0; view < groups_.size(); ++view) {
         const auto& turned = seats[static_cast<int>(view)];
         for (std::size_t i = 0; i < std::min(turned.size(), groups_[view].places.size()); ++i) {
-            if (turned[i].hit) {
-                groups_[view].places[i].tile->object().SetActive(false);
-                groups_[view].places[i].burst->Play("hit");
+            if (!turned[i].hit) {
+                continue;
+            }
+            const auto& [tile, burst] = groups_[view].places[i];
+            tile->object().SetActive(false);
+            burst->Play("hit");
+            if (turned[i].fliesTo) {
+                const auto& group = groups_[view].object->localPosition;
+                flights.push_back({burst->object().ref(),
+                                   tile->object().localPosition,
+                                   {turned[i].fliesTo->x - group.x, turned[i].fliesTo->y - group.y, 0}});
             }
         }
     }
-    co_await WaitForSeconds(2);
+    constexpr int steps = 20;
+    constexpr double flight = 0.8;
+    for (int step = 1; step <= steps && !flights.empty(); ++step) {
+        const double way = static_cast<double>(step) / steps;
+        for (const auto& [burst, from, to] : flights) {
+            burst->localPosition = {from.x + way * (to.x - from.x), from.y + way * (to.y - from.y), 0};
+        }
+        co_await WaitForSeconds(flight / steps);
+    }
+    co_await WaitForSeconds(flights.empty() ? 2 : 2 - flight);
     Close();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ class UIZhaMa {
     struct Turned {
         std::string name;
         bool hit = false;
+        std::optional<Vector3> fliesTo{};  // where its burst goes, on the panel
     };
 
     // The root holds a group for each of the four seats with this many places.
