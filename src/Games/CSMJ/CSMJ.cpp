@@ -1,0 +1,55 @@
+#include "Games/CSMJ/CSMJ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/CSMJ/CSMJBuZhang.h"
+#include "Games/CSMJ/CSMJGame.h"
+#include "Games/CSMJ/CSMJHaiDi.h"
+#include "Games/Mahjong/registerMahjong.h"
+
+namespace tables {
+
+static MahjongProfile makeProfile() {
+    auto profile = plainProfile(CSMJ_GAME_KIND_ID, "长沙麻将", "Create_CSMJ");
+    constexpr std::size_t suitTiles = 27;
+    profile.m_cbCardDataArray.resize(suitTiles + 1);
+    profile.m_cardAudio.resize(suitTiles + 1);
+    profile.totalCard = 108;
+
+    profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};
+    profile.room.captionGap = 7;
+    profile.phrases = quickPhrases();
+    profile.widgets.props = true;
+    profile.queuesVoices = false;
+    profile.soundSet = "AudioDictionaries";
+
+    // A kong of its own has the bit of one on a discard, which the server never offers.
+    profile.codes.answerPadding = 1;
+    profile.buttons = {{"Cancel", "过", ChoicePass, ~WIK_NULL},
+                       {"Yao", "要", CSMJHaiDi::choice, CSMJHaiDi::claim},
+                       {"Chi", "吃", ChoiceChi, WIK_MASK_CHI},
+                       {"ShaiZi", "补张", CSMJBuZhang::choice, WIK_MING_GANG},
+                       {"Gang", "杠", ChoiceGang, WIK_AN_GANG | WIK_BU_GANG},
+                       {"Peng", "碰", ChoicePeng, WIK_PENG},
+                       {"Hu", "胡", ChoiceHu, WIK_CHI_HU}};
+    profile.buttonPlaces.push_back({-399, -186, -40});
+
+    profile.effects[HuEffect] = {{"UITeXiao_Hu"}, "胡", "hu"};
+    profile.effects[ZiMoEffect].clip = "hu_zimo";
+    CSMJGame::addEffects(profile);
+
+    profile.sceneTingBytes = 29;
+    profile.recordHands = 4;
+    profile.recordItems.pass = 220;
+    return profile;
+}
+
+void registerCSMJ(GlobalDataManager& data) {
+    static const auto profile = makeProfile();
+    registerMahjong(data, profile, [] { return std::make_unique<CSMJGame>(profile); },
+                    {{.buildTable = [](SceneObject& panel) {
+                        CSMJBuZhang::buildScene(panel);
+                        CSMJGame::buildScene(panel);
+                    }}});
+}
+
+}  // namespace tables

@@ -1,0 +1,336 @@
+#include "Games/CSMJ/CSMJGame.h"
+
+#include <algorithm>
+
+#include "Games/CSMJ/CSMJBuZhang.h"
+#include "Games/CSMJ/CSMJHaiDi.h"
+#include "Games/CSMJ/CSMJHuLogic.h"
+#include "Games/Mahjong/DODALogic.h"
+#include "Games/Mahjong/Parts/UIZhaMa.h"
+
+namespace tables {
+
+namespace {
+
+constexpr auto birdScreen = "UI_ZhaNiao";
+constexpr int mostBirds = 4;
+constexpr int startChairs = 4;  // a start tells of as many, whoever plays
+constexpr int xiaoHuItem = 212;
+
+struct XiaoHuKind {
+    const char* name;
+    int bit;
+    const char* effect;
+};
+constexpr XiaoHuKind xiaoHuKinds[]{{"大四喜", 0x01, "UITeXiao_DaSiXi"},
+                                   {"板板胡", 0x04, "UITeXiao_BanBanHu"},
+                                   {"缺一色", 0x08, "UITeXiao_QueYiSe"},
+                                   {"六六顺", 0x02, "UITeXiao_LiuLiuShun"}};
+
+// What a win is made of, by the bits of what won.
+constexpr int HAVEZIMO = 0x01;
+constexpr int HAVEPINGHU = 0x40000;
+struct DaHu {
+    const char* name;
+    int bit;
+    int fan;
+};
+constexpr DaHu manners[]{{"抢杠胡", 0x02, 4},     {"海底捞月", 0x800, 4}, {"海底炮", 0x1000, 4},
+                         {"杠上开花", 0x2000, 4}, {"杠上炮", 0x4000, 4},  {"全求人", 0x8000, 4},
+                         {"门清", 0x10000, 4},    {"天胡", 0x80, 16},     {"地胡", 0x100, 16}};
+constexpr DaHu patterns[]{{"清一色", 0x10, 4},
+                          {"七对", 0x20, 4},
+                          {"将将胡", 0x200, 4},
+                          {"碰碰胡", 0x400, 4},
+                          {"豪华七对", 0x20000, 16}};
+
+// A line without points, whose fan is a gain or a loss.
+DetailScoreInfo line(const std::string& name, int fan, const std::string& from) {
+    return {name, "", static_cast<double>(fan), from, std::to_string(fan) + "番"};
+}
+
+}  // namespace
+
+CSMJGame::CSMJGame(const MahjongProfile& mahjongProfile)
+    : MahjongGame(mahjongProfile, std::make_unique<CSMJHuLogic>()) {
+    // The server's own count; which tiles they are, the hand tells.
+    messages[SUB_S_TING_PAI] = [this](ZOzReader& reader) {
+        reader.readByte();
+        table->screen().ShowTingPaiButton(reader.readByte() > 0);
+    };
+    items[xiaoHuItem] = [this](ZOzReader& reader) {
+        XiaoHuData = readXiaoHu(reader);
+        replayed_.start(replayXiaoHu());
+        return 0;
+    };
+}
+
+void CSMJGame::addEffects(MahjongProfile& profile) {
+    int effect = OwnEffect;
+    for (const auto& kind : xiaoHuKinds) {
+        profile.effects[effect++] = {{kind.effect}, kind.name, ""};
+    }
+}
+
+void CSMJGame::buildScene(SceneObject& panel) {
+    UIZhaMa::buildScene(panel, birdScreen, mostBirds);
+}
+
+std::vector<std::unique_ptr<TablePart>> CSMJGame::makeParts() {
+    std::vector<std::unique_ptr<TablePart>> parts;
+    parts.push_back(std::make_unique<CSMJBuZhang>());
+    parts.push_back(std::make_unique<CSMJHaiDi>());
+    return parts;
+}
+
+GameStart CSMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    auto start = MahjongGame::readGameStart(reader, chairs);
+    XiaoHuData.clear();
+    if (!table->isRecordMode()) {
+        const int cbSendCardData = reader.tile(profile.MAX_INDEX());
+        for (auto& [chair, cards] : start.cbCardDatas) {
+            cards[cards.size()] = chair == start.wCurrentUser ? cbSendCardData : 0;
+        }
+        XiaoHuData = readXiaoHu(reader);
+    }
+    return start;
+}
+
+std::vector<CSMJGame::XiaoHu> CSMJGame::readXiaoHu(ZOzReader& reader) const {
+    std::vector<XiaoHu> seats(startChairs);
+    for (auto& seat : seats) {
+        seat.uXiaoHuKind = reader.readByte();
+    }
+    for (auto& seat : seats) {
+        seat.uXiaoHuFan = reader.readInt();
+    }
+    for (auto& seat : seats) {
+        seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
+    }
+    seats.resize(static_cast<std::size_t>(table->GAME_PLAYER));
+    return seats;
+}
+
+GameSceneInfo CSMJGame::readGameScene(ZOzReader& reader) {
+    auto scene = MahjongGame::readGameScene(reader);
+    CSMJBuZhang::Restored restored;
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        restored.bHasBuZhang.push_back(reader.readBoolean());
+    }
+    restored.bBuZhang = reader.readBoolean();
+    restored.cbBuZhangCardData = reader.tiles(2, profile.MAX_INDEX());
+    table->part<CSMJBuZhang>()->restored = restored;
+    table->part<CSMJHaiDi>()->restored = reader.readBoolean();
+    return scene;
+}
+
+Coroutine CSMJGame::beforeFirstTurn() {
+    if (std::ranges::all_of(XiaoHuData, [](const auto& seat) { return seat.uXiaoHuKind == 0; })) {
+        co_return;
+    }
+    co_await showXiaoHuEffects(true);
+    showXiaoHuScores();
+    co_await WaitForSeconds(3);
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        if (chair == table->ownChair()) {
+            continue;
+        }
+        auto& shown = table->handAt(chair);
+        shown.ClearXiaoHuCard();
+        for (int slot = 1; slot < profile.handSlots; ++slot) {
+            shown.SetCard(slot, "W1", true);  // whatever they are, their backs show
+        }
+    }
+}
+
+Coroutine CSMJGame::showXiaoHuEffects(bool laysOpen) {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        const auto& seat = XiaoHuData[chair];
+        int effect = OwnEffect;
+        for (const auto& kind : xiaoHuKinds) {
+            if (seat.uXiaoHuKind & kind.bit) {
+                table->screen().ShowUIAnim(effect, table->ConvertUserChair(chair), chair);
+                co_await WaitForSeconds(0.75);
+            }
+            ++effect;
+        }
+        if (laysOpen && seat.uXiaoHuKind != 0 && chair != table->ownChair()) {
+            auto& shown = table->handAt(chair);
+            for (int place = 1; place < profile.handSlots; ++place) {
+                shown.SetXiaoHuCard(place, table->tileName(seat.cbCardData[place - 1]));
+            }
+            shown.ClearHandCard();
+            shown.PlayXiaoHu();
+        }
+    }
+}
+
+void CSMJGame::showXiaoHuScores() {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        if (const int fan = XiaoHuData[chair].uXiaoHuFan) {
+            table->screen().ShowGangScoreAnim(table->seatSlot(chair), fan);
+        }
+    }
+}
+
+// The hands lie open already, and the round goes on meanwhile.
+Coroutine CSMJGame::replayXiaoHu() {
+    co_await WaitForSeconds(5);
+    co_await showXiaoHuEffects(false);
+    co_await WaitForSeconds(1);
+    showXiaoHuScores();
+}
+
+// Who prefers to discard with one tap has the drawn tile ready for it.
+void CSMJGame::onOwnTurn() {
+    const bool taps = World::current().preferences.GetFloat(sendCardModePrefs, 0) > 0.5;
+    if (taps && table->cbCardData()[profile.handSlots] != 0) {
+        live()->OnMahjongClick(profile.handSlots);
+    }
+}
+
+void CSMJGame::onRestored(const GameSceneInfo& scene) {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        for (const auto& meld : scene.seats[chair].melds) {
+            if (meld.cbWeaveKind == WIK_MING_GANG) {
+                table->handAt(chair).ShowHuCard(table->tileName(meld.cbCenterCard));
+            }
+        }
+    }
+}
+
+GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
+    const int players = table->GAME_PLAYER;
+    const int highest = profile.MAX_INDEX();
+    auto data = readGameEnd(reader, players, profile, 4);
+    for (auto& seat : data.seats) {
+        seat.hasHu = seat.cbHuRight1 != 0;
+    }
+    reader.skip(players);  // the melds' numbers
+    for (auto& seat : data.seats) {
+        seat.WeaveItemArray = readMelds(reader, players, profile);
+    }
+    birds_.assign(static_cast<std::size_t>(players), {});
+    for (auto& seat : birds_) {
+        seat.cbWinBirdCount = reader.readByte();
+    }
+    for (auto& seat : birds_) {
+        seat.cbBirdCard = reader.tiles(mostBirds, highest);
+    }
+    std::vector<int> turned;
+    for (int chair = 0; chair < players; ++chair) {
+        turned.push_back(reader.count(mostBirds));
+    }
+    for (int chair = 0; chair < players; ++chair) {
+        auto& cards = birds_[chair].cbFanBirdCard;
+        cards = reader.tiles(mostBirds, highest);
+        cards.resize(static_cast<std::size_t>(turned[chair]));
+        std::erase(cards, 0);
+    }
+    reader.ints(3 * players);  // kong scores, totals, the highest multiples
+    std::vector<std::vector<int>> uNiaoBeiShu;
+    for (int chair = 0; chair < players; ++chair) {
+        uNiaoBeiShu.push_back(reader.ints(startChairs));
+    }
+    std::vector<int> uXiaoHuKind;
+    for (int chair = 0; chair < players; ++chair) {
+        uXiaoHuKind.push_back(reader.readByte());
+    }
+    reader.ints(2 * players);  // what the small wins and the win itself came to
+
+    const int own = table->bottomChair();
+    if (!table->isSeat(own)) {
+        return data;
+    }
+    addXiaoHu(data, uXiaoHuKind);
+    const auto winners = winnersOf(data);
+    for (const int winner : winners) {
+        addDaHu(data, winner);
+    }
+    for (int chair = 0; chair < players && !winners.empty(); ++chair) {
+        if (const int fan = uNiaoBeiShu[own][chair]) {
+            data.selfScoreInfos.push_back(line("扎鸟", fan, direction(chair)));
+        }
+    }
+    return data;
+}
+
+void CSMJGame::addXiaoHu(GameEndData& data, const std::vector<int>& kinds) const {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        for (const auto& kind : xiaoHuKinds) {
+            if (kinds[chair] & kind.bit) {
+                data.selfScoreInfos.push_back(line(std::string("小胡：") + kind.name,
+                                                   chair == table->bottomChair() ? 3 : -1, direction(chair)));
+            }
+        }
+    }
+}
+
+// Of a win on a discard only the winner and the discarder are told.
+void CSMJGame::addDaHu(GameEndData& data, int winner) const {
+    const int own = table->bottomChair();
+    const int discarder = data.wPointGunUser;
+    const bool zimo = !table->isSeat(discarder);
+    if (winner != own && discarder != own && !zimo) {
+        return;
+    }
+    const int rights = data.seats[winner].cbHuRight1;
+    const int sign = winner == own ? 1 : -1;
+    const auto from = direction(zimo || winner != own ? winner : discarder);
+    const auto add = [&](const DaHu& part) {
+        if (rights & part.bit) {
+            data.selfScoreInfos.push_back(line(std::string("大胡：") + part.name, sign * part.fan, from));
+        }
+        return (rights & part.bit) != 0;
+    };
+    std::ranges::for_each(manners, add);
+    if (std::ranges::count_if(patterns, add) == 0 && rights & HAVEPINGHU) {
+        data.selfScoreInfos.push_back(line(rights & HAVEZIMO ? "自摸平胡" : "平胡", sign, from));
+    }
+}
+
+int CSMJGame::birdSeat(int bird) const {
+    const auto& end = *table->gameEndData;
+    int hit = INVALID_CHAIR;
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        const bool counts =
+            !table->isSeat(end.wPointGunUser) || chair == end.wPointGunUser || end.seats[chair].hasHu;
+        const auto& seat = birds_[chair];
+        if (counts && seat.cbWinBirdCount > 0 && std::ranges::count(seat.cbBirdCard, bird) > 0) {
+            hit = chair;
+        }
+    }
+    return hit;
+}
+
+Coroutine CSMJGame::beforeSettlement() {
+    std::vector<UIZhaMa::Turned> turned;
+    for (const int winner : winnersOf(*table->gameEndData)) {
+        if (const auto& cards = birds_[winner].cbFanBirdCard; !cards.empty()) {
+            turned.clear();
+            for (const int bird : cards) {
+                const int chair = birdSeat(bird);
+                turned.push_back({table->tileName(bird), table->isSeat(chair)});
+                if (table->isSeat(chair)) {
+                    turned.back().fliesTo = profile.seats.at(table->ConvertUserChair(chair)).place;
+                }
+            }
+        }
+    }
+    const bool hasNiaoData =
+        std::ranges::any_of(birds_, [](const auto& seat) { return seat.cbWinBirdCount > 0; });
+    if (hasNiaoData && !turned.empty()) {
+        constexpr int middle = 2;
+        UIZhaMa overlay(table->screen().scriptPanel, birdScreen);
+        std::map<int, std::vector<UIZhaMa::Turned>> seats;
+        seats[middle] = std::move(turned);
+        co_await overlay.Play(std::move(seats), 3);
+    }
+}
+
+void CSMJGame::endSequences() {
+    replayed_.clear();
+    table->screen().show(birdScreen, false);
+}
+
+}  // namespace tables

@@ -1,0 +1,43 @@
+#include "Games/CSMJ/CSMJHaiDi.h"
+
+#include "Games/Mahjong/DODALogic.h"
+#include "Shell/GameMessage.h"
+
+namespace tables {
+
+static constexpr int SUB_S_HAIDIMANYOU = 117;
+static constexpr int SUB_C_HAIDIMANYOU = 6;
+
+CSMJHaiDi::CSMJHaiDi() {
+    messages[SUB_S_HAIDIMANYOU] = [this](ZOzReader& reader) {
+        const int chair = reader.chair(table->GAME_PLAYER);
+        if (table->isSeat(chair) && chair == table->ownChair()) {
+            live()->endOffer();
+            offer(true);
+        }
+    };
+    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) {
+        offer(false);
+        live()->onSendCard(reader);
+    };
+}
+
+void CSMJHaiDi::offer(bool open) {
+    bHaiDiManYou = open;
+    live()->showOffer();
+}
+
+bool CSMJHaiDi::takesChoice(int typeName, int, int) {
+    if (!bHaiDiManYou || (typeName != choice && typeName != ChoicePass)) {
+        return false;
+    }
+    sendGameMessage(SUB_C_HAIDIMANYOU, {typeName == choice});
+    offer(false);
+    return true;
+}
+
+void CSMJHaiDi::onRestored(const GameSceneInfo&) {
+    offer(restored);
+}
+
+}  // namespace tables
