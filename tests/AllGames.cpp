@@ -14,7 +14,10 @@ namespace {
 
 class Chance {
   public:
-    explicit Chance(int seed) : random_(static_cast<unsigned>(seed)) {}
+    // --gtest_random_seed gives other rounds.
+    explicit Chance(int seed)
+        : random_(static_cast<unsigned>(seed) +
+                  100'000U * static_cast<unsigned>(GTEST_FLAG_GET(random_seed))) {}
 
     int upTo(int most) { return std::uniform_int_distribution(0, most)(random_); }
     bool oneIn(int number) { return upTo(number - 1) == 0; }

@@ -47,6 +47,14 @@ class TableScreen : public testing::Test, protected Client {
     UIFXMJ& screen = static_cast<UIFXMJ&>(world.set<UITable>(std::make_unique<UIFXMJ>(panel, profile)));
 };
 
+TEST_F(TableScreen, theLocationButtonPulsesUntilItIsPressed) {
+    const auto pulse = at("TopLeft/GPS_Button").get<TweenColor>();
+    screen.UpdateGPSData({});
+    EXPECT_TRUE(pulse->enabled);
+    click("TopLeft/GPS_Button");
+    EXPECT_FALSE(pulse->enabled);
+}
+
 TEST_F(TableScreen, offeredButtonsFillThePlacesFromTheRight) {
     struct {
         int claims;

@@ -157,7 +157,7 @@ void UITable::bindButtons() {
 
     if (const auto button = scriptPanel.getItem("TopLeft/GPS_Button")) {
         GPSPanel_ = std::make_unique<UIGPSPanel>(scriptPanel);
-        ScriptHelper::AddClick(button, [this] { GPSPanel_->Open(); });
+        ScriptHelper::AddClick(button, [this] { OnClickGPSButton(); });
     }
     if (const auto button = scriptPanel.getItem("RoomNum/InviteFriends")) {
         const auto& data = GlobalDataManager::getInstance();
@@ -366,6 +366,11 @@ void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
         tween->ResetToBeginning();
         tween->enabled = true;
     }
+}
+
+void UITable::OnClickGPSButton() {
+    GPSPanel_->Open();
+    scriptPanel.getItem<TweenColor>("TopLeft/GPS_Button")->enabled = false;
 }
 
 void UITable::OnShowSetting() {

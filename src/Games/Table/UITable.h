@@ -70,6 +70,7 @@ class UITable {
     void ShowPropAnim(int fromChairID, int toChairID, int propID);
 
     void OnShowSetting();
+    void OnClickGPSButton();
     // A replay is only watched.
     virtual void hideLiveControls();
 
