@@ -595,6 +595,7 @@ void MahjongTable::ResetAll() {
         mahjongSeas[view]->ClearAll();
         screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);
     }
+    mahjongCentralController->StopAll();
     StartGameAnim->object().SetActive(false);
     MahjongJianTou->localPosition = awayFromTable;
     MahjongJianTou->SetActive(false);
