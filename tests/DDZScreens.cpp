@@ -131,8 +131,8 @@ TEST_F(DDZScreens, theSummaryRanksThePlayers) {
                              .szNickName = std::string(1, static_cast<char>('a' + chair)),
                              .totalRound = 6};
     }
-    auto& summary = *UIJQDDZOver::getInstance();
-    summary.Init(room);
+    auto& summary = *UIOver::getInstance();
+    summary.InitEnd(room);
     summary.Open();
     const std::string expected[]{"c 2/6 123456 0", "b 1/6 0 1", "a 0/6 -30 1"};
     for (int place = 1; place <= 3; ++place) {
@@ -143,7 +143,7 @@ TEST_F(DDZScreens, theSummaryRanksThePlayers) {
                   expected[place - 1]);
     }
     room.seats.erase(1);
-    summary.Init(room);
+    summary.InitEnd(room);
     EXPECT_EQ(text("UI_Over/frame/Play2/name"), "a");
     EXPECT_FALSE(shown("UI_Over/frame/Play3"));
     click("UI_Over/frame/TuiChuFangJian");

@@ -12,7 +12,6 @@ namespace tables {
 namespace {
 
 MahjongProfile makeProfile() {
-    constexpr int suitTiles = 27;
     constexpr int dianPao = 0x08;
     auto profile = goldProfile(AHHFMJ_GAME_KIND_ID, "合肥麻将", "Create_AHHFMJ");
     profile.kinds = {{AHHFMJ_GAME_KIND_ID, 4}};
@@ -24,8 +23,7 @@ MahjongProfile makeProfile() {
     profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
 
     profile.totalCard = 84;
-    profile.m_cbCardDataArray.resize(suitTiles + 1);
-    profile.m_cardAudio.resize(suitTiles + 1);
+    profile.keepSuits();
     profile.discardsEndOffers = true;
     profile.coversRestoredAnGang = true;
     profile.dropButton(ChoiceChi);

@@ -158,14 +158,7 @@ bool CCMJSets::takesChoice(int choice, int tile, int type) {
         }
         return (type & claims) != 0;
     }
-    const auto choices = options(offer->cbActionMask);
-    if (choices.empty()) {
-        live()->offerAgain();
-    } else if (choices.size() == 1) {
-        live()->onUIControlCallback(ChoiceGang, choices.front().tile, choices.front().claim);
-    } else {
-        table->screen().OnShowGangChose(choices);
-    }
+    live()->choose(options(offer->cbActionMask));
     return true;
 }
 

@@ -10,9 +10,7 @@ namespace tables {
 
 static MahjongProfile makeProfile() {
     auto profile = plainProfile(CSMJ_GAME_KIND_ID, "长沙麻将", "Create_CSMJ");
-    constexpr std::size_t suitTiles = 27;
-    profile.m_cbCardDataArray.resize(suitTiles + 1);
-    profile.m_cardAudio.resize(suitTiles + 1);
+    profile.keepSuits();
     profile.totalCard = 108;
 
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};

@@ -123,18 +123,11 @@ bool CSMJBuZhang::takesChoice(int typeName, int tile, int type) {
     if (typeName != choice) {
         return false;
     }
-    const auto tiles = candidates();
-    if (tiles.size() > 1) {
-        std::vector<GangOption> options;
-        for (const int each : tiles) {
-            options.push_back({each, WIK_MING_GANG});
-        }
-        table->screen().OnShowGangChose(options);
-    } else if (tiles.front() != 0) {
-        sendBuZhang(tiles.front());
-    } else {
-        live()->offerAgain();
+    std::vector<GangOption> options;
+    for (const int each : candidates()) {
+        options.push_back({each, WIK_MING_GANG});
     }
+    live()->choose(options);
     return true;
 }
 

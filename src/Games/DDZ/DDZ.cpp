@@ -81,7 +81,8 @@ CardProfile makeProfile() {
                      .CalculatePoker = CalculatePoker,
                      .straightAmong = straightAmong};
     profile.plays = playLooks();
-    profile.marks = {{"JiaoDiZhu", "叫地主"}, {"BuJiao", "不叫"}, {"QiangDiZhu", "抢地主"}, {"BuQiang", "不抢"}};
+    profile.marks = {
+        {"JiaoDiZhu", "叫地主"}, {"BuJiao", "不叫"}, {"QiangDiZhu", "抢地主"}, {"BuQiang", "不抢"}};
     return profile;
 }
 
@@ -102,15 +103,8 @@ void buildScene(SceneObject& scene) {
 void createScreens(ScriptPanel& scriptPanel) {
     auto& world = World::current();
     world.set<UITable>(std::make_unique<UIJQDDZ>(scriptPanel, profile()));
-    world.set(std::make_unique<UIJQDDZSettlement>(scriptPanel));
-    world.set(std::make_unique<UIJQDDZOver>(scriptPanel));
-}
-
-void dropScreens() {
-    auto& world = World::current();
-    world.drop<UIJQDDZOver>();
-    world.drop<UIJQDDZSettlement>();
-    world.drop<UITable>();
+    world.set<UISettlement>(std::make_unique<UIJQDDZSettlement>(scriptPanel));
+    world.set<UIOver>(std::make_unique<UIJQDDZOver>(scriptPanel));
 }
 
 }  // namespace
@@ -119,7 +113,6 @@ void registerDDZ(GlobalDataManager& data) {
     registerTable(data, profile(),
                   {.buildScene = buildScene,
                    .createScreens = createScreens,
-                   .dropScreens = dropScreens,
                    .live = [] { return std::make_unique<JQDDZLogic>(profile()); },
                    .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }});
     registerRoomPanel(data, profile());

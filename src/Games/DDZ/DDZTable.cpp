@@ -1,6 +1,5 @@
 #include "Games/DDZ/DDZTable.h"
 
-#include "Games/DDZ/UIJQDDZOver.h"
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Games/GoldRoom/CardCounter.h"
 
@@ -14,22 +13,6 @@ void DDZTable::InitObj() {
     CardTable::InitObj();
     ChangeBGM("MusicEx_Welcome");
     UpdateRoomBeiShu(1);
-}
-
-bool DDZTable::settlementShown() const {
-    return UIJQDDZSettlement::getInstance()->IsOpen();
-}
-
-void DDZTable::closeSettlement() {
-    UIJQDDZSettlement::getInstance()->Close();
-}
-
-void DDZTable::fillSummary(const RoomFinishData& roomFinishData) {
-    UIJQDDZOver::getInstance()->Init(roomFinishData);
-}
-
-void DDZTable::openSummary() {
-    UIJQDDZOver::getInstance()->Open();
 }
 
 void DDZTable::ResetAll() {

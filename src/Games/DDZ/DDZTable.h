@@ -31,10 +31,6 @@ class DDZTable : public CardTable {
     bool sendMingPai(int multiple) { return sendGameMessage(SUB_C_LORD_BRIGHT_CARD, {multiple}); }
 
     void ResetAll() override;
-    bool settlementShown() const override;
-    void closeSettlement() override;
-    void fillSummary(const RoomFinishData& roomFinishData) override;
-    void openSummary() override;
 
   protected:
     enum ClientMessage {

@@ -1,21 +1,12 @@
 #include "Games/DDZ/UIJQDDZOver.h"
 
-#include <algorithm>
-
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
-#include "Shell/ScriptHelper.h"
 
 namespace tables {
 
-static constexpr int places = 3;
-
-static std::string row(int place) {
-    return "UI_Over/frame/Play" + std::to_string(place);
-}
-
 void UIJQDDZOver::buildScene(SceneObject& panel) {
+    constexpr int places = 3;
     constexpr double rowHeight = 130;
     auto& root = hidden(panel.add("UI_Over"));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
@@ -34,35 +25,14 @@ void UIJQDDZOver::buildScene(SceneObject& panel) {
     addButton(frame, "TuiChuFangJian", {0, -260, 0}, "退出房间", 180);
 }
 
-UIJQDDZOver::UIJQDDZOver(ScriptPanel& scriptPanel)
-    : scriptPanel_(scriptPanel), root_(scriptPanel.need("UI_Over")) {
-    ScriptHelper::AddClick(scriptPanel.need("UI_Over/frame/TuiChuFangJian"), [this] { OnClickQuitRoom(); });
-}
+UIJQDDZOver::UIJQDDZOver(const ScriptPanel& scriptPanel)
+    : UIRankedOver(scriptPanel, "UI_Over/frame/Play", "UI_Over/frame/TuiChuFangJian") {}
 
-void UIJQDDZOver::Init(const RoomFinishData& gameOverData) {
-    std::vector<RoomFinishData::Seat> players;
-    for (const auto& [chair, seat] : gameOverData.seats) {
-        players.push_back(seat);
-    }
-    std::ranges::stable_sort(players, std::greater(), &RoomFinishData::Seat::lTotalScore);
-    for (int place = 1; place <= places; ++place) {
-        const auto line = row(place);
-        const auto index = static_cast<std::size_t>(place - 1);
-        scriptPanel_.need(line)->SetActive(index < players.size());
-        if (index < players.size()) {
-            const auto& player = players[index];
-            scriptPanel_.need<Label>(line + "/name")->text = shownName(player);
-            scriptPanel_.need<Label>(line + "/Text1/Text")->text = std::to_string(player.totalRound);
-            scriptPanel_.need<Label>(line + "/Text2/Text")->text = std::to_string(player.zOzCount);
-            ScorePart(scriptPanel_, line + "/Text4")
-                .show(std::to_string(player.lTotalScore), player.lTotalScore > 0);
-        }
-    }
-}
-
-void UIJQDDZOver::OnClickQuitRoom() {
-    Close();
-    GameSocketBase::getInstance().backToMainMenu();
+void UIJQDDZOver::showPlayer(const std::string& row, const RoomFinishData::Seat& player) {
+    panel_.need<Label>(row + "/name")->text = shownName(player);
+    panel_.need<Label>(row + "/Text1/Text")->text = std::to_string(player.totalRound);
+    panel_.need<Label>(row + "/Text2/Text")->text = std::to_string(player.zOzCount);
+    ScorePart(panel_, row + "/Text4").show(std::to_string(player.lTotalScore), player.lTotalScore > 0);
 }
 
 }  // namespace tables

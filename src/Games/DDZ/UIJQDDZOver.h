@@ -1,30 +1,17 @@
 #pragma once
 
-#include "Engine/World.h"
-#include "Games/Table/RoomFinishData.h"
-#include "Shell/ScriptPanel.h"
+#include "Games/Table/UIRankedOver.h"
 
 namespace tables {
 
-// The final summary of a room: the players by their total score.
-class UIJQDDZOver {
+class UIJQDDZOver : public UIRankedOver {
   public:
-    static UIJQDDZOver* getInstance() { return World::current().find<UIJQDDZOver>(); }
-
     static void buildScene(SceneObject& panel);
 
-    explicit UIJQDDZOver(ScriptPanel& scriptPanel);
+    explicit UIJQDDZOver(const ScriptPanel& scriptPanel);
 
-    // Fills the screen without opening it.
-    void Init(const RoomFinishData& gameOverData);
-    void Open() { root_->SetActive(true); }
-    void Close() { root_->SetActive(false); }
-    bool IsOpen() const { return root_->activeSelf(); }
-    void OnClickQuitRoom();
-
-  private:
-    const ScriptPanel scriptPanel_;
-    const Ref<SceneObject> root_;
+  protected:
+    void showPlayer(const std::string& row, const RoomFinishData::Seat& player) override;
 };
 
 }  // namespace tables

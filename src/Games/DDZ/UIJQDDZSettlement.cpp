@@ -63,7 +63,8 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     Allowance::buildScene(panel);
 }
 
-UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel) : root_(scriptPanel.need("UI_Settlement")) {
+UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
+    : UISettlement(scriptPanel.need("UI_Settlement")) {
     for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }

@@ -3,17 +3,19 @@
 #include <map>
 #include <string>
 
-#include "Engine/World.h"
 #include "Games/DDZ/Records.h"
+#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
 
 // The settlement of a round: every player's multiple and score, and the way on.
-class UIJQDDZSettlement {
+class UIJQDDZSettlement : public UISettlement {
   public:
-    static UIJQDDZSettlement* getInstance() { return World::current().find<UIJQDDZSettlement>(); }
+    static UIJQDDZSettlement* getInstance() {
+        return static_cast<UIJQDDZSettlement*>(UISettlement::getInstance());
+    }
 
     static void buildScene(SceneObject& panel);
 
@@ -22,9 +24,8 @@ class UIJQDDZSettlement {
     // Fills the screen without opening it; the users are by chair.
     void Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users, bool isRecord);
     // Offers the allowance after a heavy loss in a gold room.
-    void Open();
-    void Close();
-    bool IsOpen() const { return root_->activeSelf(); }
+    void Open() override;
+    void Close() override;
 
     void OnClickNext();
     void OnClickChangeTable();
@@ -35,7 +36,6 @@ class UIJQDDZSettlement {
     void showTitle(const std::string& shown);
     void showButtons();
 
-    Ref<SceneObject> root_;
     bool isRecord = false;
     bool isLose = false;  // heavily
 };

@@ -161,15 +161,9 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(ZERU_GAME_KIND_ID, "广西贵港麻将", "Create_DOVO");
-    profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
-    profile.room.cardsWithoutRounds = 2;
-    profile.resultSeatBytes = 8;
+    auto profile = southernProfile(ZERU_GAME_KIND_ID, "广西贵港麻将", "Create_DOVO");
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.effects.merge(RoundStyle::specialWins());
-    profile.startTile = true;
-    profile.sceneTile = true;
-    profile.recordItems.pass = 220;
     return profile;
 }
 

@@ -217,16 +217,10 @@ void GDJPHGame::addExtras(GameEndData& data, const Win& win, const std::string& 
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(GDJPH_GAME_KIND_ID, "广东鸡平胡", "Create_GDJPH");
-    profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
+    auto profile = southernProfile(GDJPH_GAME_KIND_ID, "广东鸡平胡", "Create_GDJPH");
     profile.room.captionGap = 9;
-    profile.room.cardsWithoutRounds = 2;
-    profile.resultSeatBytes = 8;
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.effects.merge(RoundStyle::specialWins());
-    profile.startTile = true;
-    profile.sceneTile = true;
-    profile.recordItems.pass = 220;
     return profile;
 }
 

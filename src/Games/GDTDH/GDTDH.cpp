@@ -177,24 +177,18 @@ Coroutine GDTDHGame::beforeSettlement() {
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(GDTDH_GAME_KIND_ID, "广东推倒胡", "Create_TDH");
+    auto profile = southernProfile(GDTDH_GAME_KIND_ID, "广东推倒胡", "Create_TDH");
     profile.kinds = {{GDTDH_GAME_KIND_ID, 4}, {GDTDH2REN_GAME_KIND_ID, 2}, {GDTDH3REN_GAME_KIND_ID, 3}};
     profile.room.rules = {{"无鬼", 0x200, 1},   {"白板做鬼", 0x400, 1}, {"翻鬼", 0x10000, 1},
                           {"爆胡马", 0x02, 2},  {"买马", 0x01, 2},      {"2马", 0x04, 3},
                           {"4马", 0x08, 3},     {"6马", 0x10, 3},       {"8马", 0x20, 3},
                           {"可抢杠胡", 0x800},  {"抢杠全包", 0x1000},   {"杠爆全包", 0x2000},
                           {"七对加倍", 0x4000}, {"跟庄", 0x8000}};
-    profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
     profile.room.captionGap = 9;
-    profile.room.cardsWithoutRounds = 2;
-    profile.resultSeatBytes = 8;
     profile.dropButton(ChoiceChi);
     profile.effects[HuEffect].objects = {"UITeXiao_Hu"};
     profile.duoHuEffects = MahjongProfile().duoHuEffects;
     profile.wildCorner = 1;
-    profile.startTile = true;
-    profile.sceneTile = true;
-    profile.recordItems.pass = 220;
     return profile;
 }
 

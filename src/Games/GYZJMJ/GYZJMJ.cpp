@@ -10,7 +10,6 @@ namespace tables {
 namespace {
 
 MahjongProfile makeProfile() {
-    constexpr int suitTiles = 27;
     auto profile = goldProfile(GYZJMJ_GAME_KIND_ID, "贵阳捉鸡", "Create_GYZJMJ");
     profile.kinds = {{GYZJMJ_GAME_KIND_ID, 4}};
     profile.ranksHideNames = true;
@@ -23,8 +22,7 @@ MahjongProfile makeProfile() {
     profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
 
     profile.totalCard = 108;
-    profile.m_cbCardDataArray.resize(suitTiles + 1);
-    profile.m_cardAudio.resize(suitTiles + 1);
+    profile.keepSuits();
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.namesGangs = true;
     profile.discardsEndOffers = true;

@@ -72,14 +72,7 @@ bool HEBMJGame::takesChoice(int choice, int, int) {
     if (choice != ChoiceChiTing || !offer) {
         return false;
     }
-    const auto types = chiTingTypes(*offer);
-    if (types.empty()) {
-        live()->offerAgain();
-    } else if (types.size() == 1) {
-        live()->onUIControlCallback(ChoiceChi, types.front().cbActionCard, types.front().cbActionMask);
-    } else {
-        table->screen().OnShowChiChose(types);
-    }
+    live()->choose(chiTingTypes(*offer));
     return true;
 }
 

@@ -75,15 +75,8 @@ void buildScene(SceneObject& scene) {
 void createScreens(ScriptPanel& scriptPanel) {
     auto& world = World::current();
     world.set<UITable>(std::make_unique<UIHMCP>(scriptPanel, profile()));
-    world.set(std::make_unique<UIHMCPSettlement>(scriptPanel));
-    world.set(std::make_unique<UIHMCPOver>(scriptPanel));
-}
-
-void dropScreens() {
-    auto& world = World::current();
-    world.drop<UIHMCPOver>();
-    world.drop<UIHMCPSettlement>();
-    world.drop<UITable>();
+    world.set<UISettlement>(std::make_unique<UIHMCPSettlement>(scriptPanel));
+    world.set<UIOver>(std::make_unique<UIHMCPOver>(scriptPanel));
 }
 
 }  // namespace
@@ -93,7 +86,6 @@ void registerHMCP(GlobalDataManager& data) {
     registerTable(data, profile().kind,
                   {.buildScene = buildScene,
                    .createScreens = createScreens,
-                   .dropScreens = dropScreens,
                    .live = [] { return std::make_unique<HMCPLogic>(profile()); },
                    .record = [] { return std::make_unique<HMCPRecordLogic>(profile()); },
                    .pieces = hmcpCardWords()});

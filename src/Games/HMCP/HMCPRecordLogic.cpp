@@ -80,11 +80,7 @@ double HMCPRecordLogic::onGangBuCard(ZOzReader& reader) {
 
 double HMCPRecordLogic::onRecordEnd(ZOzReader& reader) {
     onGameEnd(reader);
-    std::vector<std::int64_t> scores;
-    for (const auto& seat : gameEndData->seats) {
-        scores.push_back(seat.lGameScore);
-    }
-    player_->showEndScores(scores);
+    player_->showEndScores([this](int chair) { return gameEndData->seats[chair].lGameScore; });
     return 0;
 }
 

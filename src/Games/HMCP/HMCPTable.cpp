@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Games/HMCP/UIHMCPOver.h"
 #include "Games/HMCP/UIHMCPSettlement.h"
 #include "Games/Table/SceneParts.h"
 
@@ -26,22 +25,6 @@ void HMCPTable::initRoom() {
         rule = GlobalDataManager::getInstance().getOpenGameSet() & bit ? name : rule;
     }
     screen().ShowDifen(rule);
-}
-
-bool HMCPTable::settlementShown() const {
-    return UIHMCPSettlement::getInstance()->IsOpen();
-}
-
-void HMCPTable::closeSettlement() {
-    UIHMCPSettlement::getInstance()->Close();
-}
-
-void HMCPTable::fillSummary(const RoomFinishData& roomFinishData) {
-    UIHMCPOver::getInstance()->Init(roomFinishData);
-}
-
-void HMCPTable::openSummary() {
-    UIHMCPOver::getInstance()->Open();
 }
 
 void HMCPTable::endSequences() {

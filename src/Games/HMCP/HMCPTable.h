@@ -37,10 +37,6 @@ class HMCPTable : public TableLogic {
 
     SeatWords seatInWords(int viewSeat) const override;
     void ResetAll() override;
-    bool settlementShown() const override;
-    void closeSettlement() override;
-    void fillSummary(const RoomFinishData& roomFinishData) override;
-    void openSummary() override;
 
   protected:
     struct Seat {

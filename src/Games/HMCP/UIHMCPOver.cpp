@@ -1,23 +1,13 @@
 #include "Games/HMCP/UIHMCPOver.h"
 
-#include <algorithm>
-#include <vector>
-
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/GlobalDataManager.h"
-#include "Shell/ScriptHelper.h"
 
 namespace tables {
 
-static constexpr int places = 3;
-
-static std::string row(int place) {
-    return "UI_Over/frame/" + std::to_string(place);
-}
-
 void UIHMCPOver::buildScene(SceneObject& panel) {
+    constexpr int places = 3;
     constexpr double rowHeight = 140;
     auto& root = hidden(panel.add("UI_Over"));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
@@ -36,29 +26,12 @@ void UIHMCPOver::buildScene(SceneObject& panel) {
     addButton(frame, "Quit", {0, -250, 0}, "退出");
 }
 
-UIHMCPOver::UIHMCPOver(ScriptPanel& scriptPanel) : panel_(scriptPanel), root_(scriptPanel.need("UI_Over")) {
-    ScriptHelper::AddClick(scriptPanel.need("UI_Over/frame/Quit"), [this] { OnClickQuitRoom(); });
-}
+UIHMCPOver::UIHMCPOver(const ScriptPanel& scriptPanel)
+    : UIRankedOver(scriptPanel, "UI_Over/frame/", "UI_Over/frame/Quit") {}
 
-void UIHMCPOver::Init(const RoomFinishData& gameOverData) {
+void UIHMCPOver::InitEnd(const RoomFinishData& roomFinishData) {
+    UIRankedOver::InitEnd(roomFinishData);
     const auto& data = GlobalDataManager::getInstance();
-    std::vector<RoomFinishData::Seat> players;
-    for (const auto& [chair, seat] : gameOverData.seats) {
-        players.push_back(seat);
-    }
-    std::ranges::stable_sort(players, std::greater(), &RoomFinishData::Seat::lTotalScore);
-    for (int place = 1; place <= places; ++place) {
-        const auto line = row(place);
-        const auto index = static_cast<std::size_t>(place - 1);
-        panel_.need(line)->SetActive(index < players.size());
-        if (index < players.size()) {
-            const auto& player = players[index];
-            PlayerPart(panel_, line).show(player);
-            panel_.need<Label>(line + "/ID")->text = "ID: " + std::to_string(player.dwUserID);
-            panel_.need(line + "/Housekeeper")->SetActive(player.isRoomOwner);
-            ScorePart(panel_, line + "/totalScore").showSum(player.lTotalScore, false);
-        }
-    }
     if (const auto* room = data.getCurrentRoomInfo()) {
         panel_.need<Label>("UI_Over/frame/Room")->text = "房间号:" + std::to_string(room->password);
         panel_.need<Label>("UI_Over/frame/Round")->text = "局数:" + std::to_string(data.getOpenPlayCount()) +
@@ -66,9 +39,11 @@ void UIHMCPOver::Init(const RoomFinishData& gameOverData) {
     }
 }
 
-void UIHMCPOver::OnClickQuitRoom() {
-    Close();
-    GameSocketBase::getInstance().backToMainMenu();
+void UIHMCPOver::showPlayer(const std::string& row, const RoomFinishData::Seat& player) {
+    PlayerPart(panel_, row).show(player);
+    panel_.need<Label>(row + "/ID")->text = "ID: " + std::to_string(player.dwUserID);
+    panel_.need(row + "/Housekeeper")->SetActive(player.isRoomOwner);
+    ScorePart(panel_, row + "/totalScore").showSum(player.lTotalScore, false);
 }
 
 }  // namespace tables

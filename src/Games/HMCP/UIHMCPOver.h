@@ -1,30 +1,19 @@
 #pragma once
 
-#include "Engine/World.h"
-#include "Games/Table/RoomFinishData.h"
-#include "Shell/ScriptPanel.h"
+#include "Games/Table/UIRankedOver.h"
 
 namespace tables {
 
-// The final summary of a room: the players by their total score.
-class UIHMCPOver {
+class UIHMCPOver : public UIRankedOver {
   public:
-    static UIHMCPOver* getInstance() { return World::current().find<UIHMCPOver>(); }
-
     static void buildScene(SceneObject& panel);
 
-    explicit UIHMCPOver(ScriptPanel& scriptPanel);
+    explicit UIHMCPOver(const ScriptPanel& scriptPanel);
 
-    // Fills the screen without opening it.
-    void Init(const RoomFinishData& gameOverData);
-    void Open() { root_->SetActive(true); }
-    void Close() { root_->SetActive(false); }
-    bool IsOpen() const { return root_->activeSelf(); }
-    void OnClickQuitRoom();
+    void InitEnd(const RoomFinishData& roomFinishData) override;
 
-  private:
-    const ScriptPanel panel_;
-    const Ref<SceneObject> root_;
+  protected:
+    void showPlayer(const std::string& row, const RoomFinishData::Seat& player) override;
 };
 
 }  // namespace tables

@@ -56,7 +56,7 @@ void UIHMCPSettlement::buildScene(SceneObject& panel) {
 }
 
 UIHMCPSettlement::UIHMCPSettlement(ScriptPanel& scriptPanel)
-    : panel_(scriptPanel), root_(scriptPanel.need("UI_Settlement")) {
+    : UISettlement(scriptPanel.need("UI_Settlement")), panel_(scriptPanel) {
     ScriptHelper::AddClick(scriptPanel.need("UI_Settlement/frame/Next"), [this] { OnClickNext(); });
 }
 

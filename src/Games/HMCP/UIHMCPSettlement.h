@@ -1,16 +1,18 @@
 #pragma once
 
-#include "Engine/World.h"
 #include "Games/HMCP/HMCPRecords.h"
+#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
 
 // The settlement of a round: every player's cards, win and score, by chair.
-class UIHMCPSettlement {
+class UIHMCPSettlement : public UISettlement {
   public:
-    static UIHMCPSettlement* getInstance() { return World::current().find<UIHMCPSettlement>(); }
+    static UIHMCPSettlement* getInstance() {
+        return static_cast<UIHMCPSettlement*>(UISettlement::getInstance());
+    }
 
     static void buildScene(SceneObject& panel);
 
@@ -18,9 +20,6 @@ class UIHMCPSettlement {
 
     // Fills the screen without opening it.
     void Init(const HMCPGameEnd& gameEndData);
-    void Open() { root_->SetActive(true); }
-    void Close() { root_->SetActive(false); }
-    bool IsOpen() const { return root_->activeSelf(); }
     void OnClickNext();
 
   private:
@@ -29,7 +28,6 @@ class UIHMCPSettlement {
     void showResult(const std::string& line, const HMCPGameEnd::Seat& seat) const;
 
     const ScriptPanel panel_;
-    const Ref<SceneObject> root_;
 };
 
 }  // namespace tables

@@ -291,7 +291,7 @@ void DODALogic::onUIControlCallback(int typeName, int cardData, int operaterType
         return;
     }
     if (cardData == 0 && (typeName == ChoiceChi || typeName == ChoiceGang)) {
-        return typeName == ChoiceChi ? checkChiCount() : checkGangCount();
+        return typeName == ChoiceChi ? choose(chiTypes) : checkGangCount();
     }
     const int offered = Operater->cbActionCard;
     const int gang = operaterType ? operaterType : gangCode(cardData);
@@ -312,14 +312,23 @@ void DODALogic::onUIControlCallback(int typeName, int cardData, int operaterType
     }
 }
 
-void DODALogic::checkChiCount() {
-    if (chiTypes.empty()) {
+void DODALogic::choose(const std::vector<ChiType>& types) {
+    if (types.empty()) {
         offerAgain();
-    } else if (chiTypes.size() == 1) {
-        const auto only = chiTypes.front();
-        onUIControlCallback(ChoiceChi, only.cbActionCard, only.cbActionMask);
+    } else if (types.size() == 1) {
+        onUIControlCallback(ChoiceChi, types.front().cbActionCard, types.front().cbActionMask);
     } else {
-        screen().OnShowChiChose(chiTypes);
+        screen().OnShowChiChose(types);
+    }
+}
+
+void DODALogic::choose(const std::vector<GangOption>& options) {
+    if (options.empty() || options.front().tile == 0) {
+        offerAgain();
+    } else if (options.size() == 1) {
+        onUIControlCallback(ChoiceGang, options.front().tile, options.front().claim);
+    } else {
+        screen().OnShowGangChose(options);
     }
 }
 
@@ -332,13 +341,7 @@ void DODALogic::checkGangCount() {
         RecalculateGangCount(Operater->cbActionMask);
         candidates = gangPaiCard;
     }
-    if (candidates.empty() || candidates.front().tile == 0) {
-        offerAgain();
-    } else if (candidates.size() == 1) {
-        onUIControlCallback(ChoiceGang, candidates.front().tile, candidates.front().claim);
-    } else {
-        screen().OnShowGangChose(candidates);
-    }
+    choose(candidates);
 }
 
 int DODALogic::gangCode(int tile) {

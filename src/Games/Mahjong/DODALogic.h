@@ -77,6 +77,9 @@ class DODALogic : public MahjongTable {
     // The action buttons of what is offered now.
     void showOffer();
     void sendOperateCard(int cbOperateCode, int cbOperateCard);
+    // A single one is taken at once, several open their chooser.
+    void choose(const std::vector<ChiType>& types);
+    void choose(const std::vector<GangOption>& options);
 
     std::vector<ChiType> calculateChiType(int tile);
 
@@ -98,7 +101,6 @@ class DODALogic : public MahjongTable {
 
     void sendOutCardMsg(int tile);
 
-    void checkChiCount();
     void checkGangCount();
     int gangCode(int tile);
     std::vector<GangOption> gangCandidates();

@@ -122,11 +122,7 @@ double DODARecordLogic::onGangScore(ZOzReader& reader) {
 
 double DODARecordLogic::onRecordEnd(ZOzReader& reader) {
     onGameEnd(reader);
-    std::vector<std::int64_t> scores;
-    for (const auto& seat : gameEndData->seats) {
-        scores.push_back(seat.lGameScore);
-    }
-    player_->showEndScores(scores);
+    player_->showEndScores([this](int chair) { return gameEndData->seats[chair].lGameScore; });
     return 0;
 }
 

@@ -2,6 +2,12 @@
 
 namespace tables {
 
+void TileSet::keepSuits() {
+    constexpr std::size_t east = 28;
+    m_cbCardDataArray.resize(east);
+    m_cardAudio.resize(east);
+}
+
 std::vector<std::string> TileSet::tileNames() {
     return {"",   "W1", "W2", "W3", "W4", "W5", "W6", "W7", "W8", "W9", "B1", "B2",
             "B3", "B4", "B5", "B6", "B7", "B8", "B9", "T1", "T2", "T3", "T4", "T5",
@@ -73,6 +79,17 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
     profile.recordSort = 1.1;
     profile.recordOpenHand = 0.05;
     profile.recordSortsEnd = true;
+    return profile;
+}
+
+MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot) {
+    auto profile = plainProfile(kind, title, panelRoot);
+    profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
+    profile.room.cardsWithoutRounds = 2;
+    profile.resultSeatBytes = 8;
+    profile.startTile = true;
+    profile.sceneTile = true;
+    profile.recordItems.pass = 220;
     return profile;
 }
 

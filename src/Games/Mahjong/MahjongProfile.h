@@ -26,6 +26,9 @@ struct TileSet {
     int MAX_INDEX() const { return static_cast<int>(m_cbCardDataArray.size()) - 1; }
     std::string wallObject() const { return "MJTai/" + (wall.empty() ? std::to_string(totalCard) : wall); }
 
+    // The three suits without winds and dragons.
+    void keepSuits();
+
     static std::vector<std::string> tileNames();
     static std::vector<std::string> tileClips();
 };
@@ -164,7 +167,10 @@ struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundSt
 // What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
 // voices, dice and dealer shown at the start, kongs that lie open when their tile is known.
 MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot);
-// The same for a game whose one table is also that of gold rooms and matches.
+// The same for a game of the southern provinces: its start tells a tile, its records have passes, and its
+// rooms last 4, 8 or 16 rounds.
+MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot);
+// The same as the plain one for a game whose one table is also that of gold rooms and matches.
 MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot);
 
 // The profiles of the games that the World knows.

@@ -6,7 +6,6 @@
 #include "Common/GlobalDef.h"
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Games/Table/SceneParts.h"
-#include "Games/Table/UIFXMJOver.h"
 
 namespace tables {
 
@@ -547,8 +546,8 @@ void MahjongTable::layOpen(int chair) {
 // The room may have been given up meanwhile: nothing opens over its result.
 void MahjongTable::showSettlement() {
     gameEndAniming = false;
-    if (!UIFXMJOver::getInstance()->IsOpen()) {
-        UIFXMJSettlement::getInstance()->Open();
+    if (!UIOver::getInstance()->IsOpen()) {
+        UISettlement::getInstance()->Open();
     }
 }
 
@@ -563,7 +562,7 @@ void MahjongTable::PlayHuPaiEffectAtPoint(const Vector3& position) {
 }
 
 bool MahjongTable::awaitsSettlement() const {
-    return gameStart && !UIFXMJSettlement::getInstance()->IsOpen();
+    return gameStart && !settlementShown();
 }
 
 void MahjongTable::endSequences() {

@@ -50,19 +50,16 @@ void registerMahjong(GlobalDataManager& data, const MahjongProfile& profile,
     };
     table.createScreens = [&world, &profile, extras](ScriptPanel& scriptPanel) {
         world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
-        world.set(std::make_unique<UIFXMJSettlement>(scriptPanel));
-        world.set(std::make_unique<UIFXMJOver>(scriptPanel, profile));
+        world.set<UISettlement>(std::make_unique<UIFXMJSettlement>(scriptPanel));
+        world.set<UIOver>(std::make_unique<UIFXMJOver>(scriptPanel, profile));
         for (const auto& extra : extras) {
             extra.create(scriptPanel);
         }
     };
-    table.dropScreens = [&world, extras] {
+    table.dropScreens = [extras] {
         for (const auto& extra : extras) {
             extra.drop();
         }
-        world.drop<UIFXMJOver>();
-        world.drop<UIFXMJSettlement>();
-        world.drop<UITable>();
     };
     table.live = [makeGame] { return std::make_unique<DODALogic>(makeGame()); };
     table.record = [makeGame] { return std::make_unique<DODARecordLogic>(makeGame()); };

@@ -157,10 +157,10 @@ std::int64_t RecordPlayer::CalculateGameScore(std::uint32_t userID) const {
 }
 
 // The kong scores that the round has shown meanwhile are among its scores.
-void RecordPlayer::showEndScores(const std::vector<std::int64_t>& roundScores) {
+void RecordPlayer::showEndScores(const std::function<std::int64_t(int chair)>& roundScore) {
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (table_.isSeat(user.wChairID)) {
-            user.lScore = user.lScore.value_or(0) + roundScores[user.wChairID];
+            user.lScore = user.lScore.value_or(0) + roundScore(user.wChairID);
             UITable::getInstance()->ShowScore(table_.seatSlot(user.wChairID), *user.lScore);
         }
     }

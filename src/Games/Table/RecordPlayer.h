@@ -38,8 +38,8 @@ class RecordPlayer {
 
     // The round by its place in the list, not by the room's own count.
     void showListRound();
-    // Shows the scores once the round has ended, by chair.
-    void showEndScores(const std::vector<std::int64_t>& roundScores);
+    // Shows the scores once the round has ended.
+    void showEndScores(const std::function<std::int64_t(int chair)>& roundScore);
 
   private:
     void stopRound();

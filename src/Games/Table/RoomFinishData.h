@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "Engine/Slots.h"
 
@@ -27,6 +28,9 @@ struct RoomFinishData {
 
     std::map<int, Seat> seats;  // by chair
     int uJuNum = 0;
+
+    // By total score.
+    std::vector<const Seat*> bestFirst() const;
 };
 
 }  // namespace tables

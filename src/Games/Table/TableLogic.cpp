@@ -5,8 +5,7 @@
 #include <cstdlib>
 
 #include "Common/GlobalDef.h"
-#include "Games/Table/UIFXMJOver.h"
-#include "Games/Table/UIFXMJSettlement.h"
+#include "Games/Table/ResultScreen.h"
 #include "Games/Table/UITable.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/MahjongClickEventManager.h"
@@ -310,19 +309,19 @@ RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
 }
 
 bool TableLogic::settlementShown() const {
-    return UIFXMJSettlement::getInstance()->IsOpen();
+    return UISettlement::getInstance()->IsOpen();
 }
 
 void TableLogic::closeSettlement() {
-    UIFXMJSettlement::getInstance()->Close();
+    UISettlement::getInstance()->Close();
 }
 
 void TableLogic::fillSummary(const RoomFinishData& roomFinishData) {
-    UIFXMJOver::getInstance()->InitEnd(roomFinishData);
+    UIOver::getInstance()->InitEnd(roomFinishData);
 }
 
 void TableLogic::openSummary() {
-    UIFXMJOver::getInstance()->Open();
+    UIOver::getInstance()->Open();
 }
 
 // The summary waits for the last round's settlement to be left, unless none is to come.

@@ -127,7 +127,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual bool settlementShown() const;
     virtual void closeSettlement();
     virtual void fillSummary(const RoomFinishData& roomFinishData);
-    virtual void openSummary();
+    void openSummary();
 
   protected:
     virtual void connect();

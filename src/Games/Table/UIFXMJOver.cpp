@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <functional>
-#include <iterator>
 #include <map>
 #include <vector>
 
@@ -51,7 +49,7 @@ void UIFXMJOver::buildScene(SceneObject& panel, const TableProfile& profile) {
 }
 
 UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile)
-    : profile_(profile), root_(scriptPanel.need("UI_Over")), slots_(4) {
+    : UIOver(scriptPanel.need("UI_Over")), profile_(profile), slots_(4) {
     for (int i = 1; i <= slots_.size(); ++i) {
         const std::string path = "UI_Over/frame_03/" + std::to_string(i);
         auto& slot = slots_[i];
@@ -78,13 +76,9 @@ void UIFXMJOver::InitEnd(const RoomFinishData& roomFinishData) {
         places[chair + 1] = &seat;
     }
     if (profile_.bestFirst) {
-        std::vector<const RoomFinishData::Seat*> ranked;
-        std::ranges::transform(places, std::back_inserter(ranked),
-                               [](const auto& entry) { return entry.second; });
-        std::ranges::stable_sort(ranked, std::greater(), &RoomFinishData::Seat::lTotalScore);
         places.clear();
-        for (std::size_t rank = 0; rank < ranked.size(); ++rank) {
-            places[static_cast<int>(rank) + 1] = ranked[rank];
+        for (const auto* seat : roomFinishData.bestFirst()) {
+            places[static_cast<int>(places.size()) + 1] = seat;
         }
     }
     const bool ranks = data.isRankGame() && profile_.returnsToRanks;

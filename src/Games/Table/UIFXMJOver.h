@@ -1,29 +1,22 @@
 #pragma once
 
 #include "Engine/Slots.h"
-#include "Engine/World.h"
 #include "Games/Table/ResultParts.h"
-#include "Games/Table/RoomFinishData.h"
+#include "Games/Table/ResultScreen.h"
 #include "Games/Table/TableProfile.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
 
 // The final summary of a room: every player's score by round, the totals and the big winner.
-class UIFXMJOver {
+class UIFXMJOver : public UIOver {
   public:
-    static UIFXMJOver* getInstance() { return World::current().find<UIFXMJOver>(); }
-
     static void buildScene(SceneObject& panel, const TableProfile& profile);
 
     UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile);
 
-    // Fills the screen without opening it.
-    void InitEnd(const RoomFinishData& roomFinishData);
+    void InitEnd(const RoomFinishData& roomFinishData) override;
     void OnClickNext();
-    void Open() { root_->SetActive(true); }
-    void Close() { root_->SetActive(false); }
-    bool IsOpen() const { return root_->activeSelf(); }
 
   private:
     struct Round {
@@ -38,7 +31,6 @@ class UIFXMJOver {
     };
 
     const TableProfile& profile_;
-    Ref<SceneObject> root_;
     Slots<Slot> slots_;
 };
 

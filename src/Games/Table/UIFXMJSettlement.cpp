@@ -49,7 +49,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
 }
 
 UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
-    : root_(scriptPanel.need("UI_Settlement")),
+    : UISettlement(scriptPanel.need("UI_Settlement")),
       next_(scriptPanel.need("UI_Settlement/frame_03/Next")),
       change_(scriptPanel.need("UI_Settlement/frame_03/Change")),
       levelRoom_(scriptPanel.need("UI_Settlement/LevelRoom")),

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "Engine/Slots.h"
-#include "Engine/World.h"
 #include "Games/Table/ResultParts.h"
+#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
@@ -35,9 +35,11 @@ struct SettlementData {
 };
 
 // The round settlement: every seat's score of the round, the own seat's in lines, and the way on.
-class UIFXMJSettlement {
+class UIFXMJSettlement : public UISettlement {
   public:
-    static UIFXMJSettlement* getInstance() { return World::current().find<UIFXMJSettlement>(); }
+    static UIFXMJSettlement* getInstance() {
+        return static_cast<UIFXMJSettlement*>(UISettlement::getInstance());
+    }
 
     static void buildScene(SceneObject& panel);
 
@@ -45,9 +47,6 @@ class UIFXMJSettlement {
 
     // Fills the screen without opening it.
     void Init(const SettlementData& data, bool isRecord = false);
-    void Open() { root_->SetActive(true); }
-    void Close() { root_->SetActive(false); }
-    bool IsOpen() const { return root_->activeSelf(); }
     void OnClickNext();
     void SetZhuangIcon(int viewSeat);
 
@@ -65,7 +64,7 @@ class UIFXMJSettlement {
 
     void showLines(const std::vector<DetailScoreInfo>& selfScoreInfos);
 
-    Ref<SceneObject> root_, next_, change_, levelRoom_;
+    Ref<SceneObject> next_, change_, levelRoom_;
     Slots<Row> rows_;  // by view seat + 1
     Ref<ScrollView> lineList_;
     Ref<Grid> lineGrid_;

@@ -1,7 +1,9 @@
 #include "Games/Table/registerTable.h"
 
 #include "Games/Table/RecordPlayer.h"
+#include "Games/Table/ResultScreen.h"
 #include "Games/Table/UIFXMJPanel.h"
+#include "Games/Table/UITable.h"
 
 namespace tables {
 
@@ -14,6 +16,9 @@ void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
     entry.onRelease = [&world, drop = table.dropScreens] {
         world.drop<TableLogic>();
         drop();
+        world.drop<UIOver>();
+        world.drop<UISettlement>();
+        world.drop<UITable>();
     };
     const auto open = [&world, kind](std::unique_ptr<TableLogic> made) {
         auto& opened = world.set(std::move(made));

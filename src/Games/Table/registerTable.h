@@ -10,14 +10,15 @@
 
 namespace tables {
 
-// What a game's table is made of: its scene, its screens, and who controls it live and in a replay.
+// What a game's table is made of: its scene, its screens (UITable, UISettlement, UIOver and the game's own),
+// and who controls it live and in a replay.
 struct TableParts {
     std::function<void(SceneObject& scene)> buildScene;
     std::function<void(ScriptPanel& scriptPanel)> createScreens;
-    std::function<void()> dropScreens;
     std::function<std::unique_ptr<TableLogic>()> live;
     std::function<std::unique_ptr<TableLogic>()> record;
-    std::map<std::string, int> pieces{};  // its tiles or cards by name
+    std::map<std::string, int> pieces{};        // its tiles or cards by name
+    std::function<void()> dropScreens = [] {};  // those that not every table has
 };
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table);

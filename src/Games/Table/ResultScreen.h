@@ -1,0 +1,46 @@
+#pragma once
+
+#include <utility>
+
+#include "Engine/World.h"
+#include "Games/Table/RoomFinishData.h"
+
+namespace tables {
+
+// What covers the table once a round or the room has ended. The table opens it, whatever the game shows
+// there.
+class ResultScreen {
+  public:
+    explicit ResultScreen(Ref<SceneObject> root) : root_(std::move(root)) {}
+    ResultScreen(const ResultScreen&) = delete;
+    ResultScreen& operator=(const ResultScreen&) = delete;
+    virtual ~ResultScreen() = default;
+
+    virtual void Open() { root_->SetActive(true); }
+    virtual void Close() { root_->SetActive(false); }
+    bool IsOpen() const { return root_->activeSelf(); }
+
+  protected:
+    const Ref<SceneObject> root_;
+};
+
+// The settlement of a round.
+class UISettlement : public ResultScreen {
+  public:
+    static UISettlement* getInstance() { return World::current().find<UISettlement>(); }
+
+    using ResultScreen::ResultScreen;
+};
+
+// The final summary of a room.
+class UIOver : public ResultScreen {
+  public:
+    static UIOver* getInstance() { return World::current().find<UIOver>(); }
+
+    using ResultScreen::ResultScreen;
+
+    // Fills the screen without opening it.
+    virtual void InitEnd(const RoomFinishData& roomFinishData) = 0;
+};
+
+}  // namespace tables

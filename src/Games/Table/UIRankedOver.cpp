@@ -1,0 +1,28 @@
+#include "Games/Table/UIRankedOver.h"
+
+#include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
+
+namespace tables {
+
+UIRankedOver::UIRankedOver(const ScriptPanel& scriptPanel, std::string rowPath, const std::string& quitButton)
+    : UIOver(scriptPanel.need("UI_Over")), panel_(scriptPanel), rowPath_(std::move(rowPath)) {
+    ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickQuitRoom(); });
+}
+
+void UIRankedOver::InitEnd(const RoomFinishData& roomFinishData) {
+    const auto players = roomFinishData.bestFirst();
+    for (std::size_t place = 1; const auto row = panel_.getItem(rowPath_ + std::to_string(place)); ++place) {
+        row->SetActive(place <= players.size());
+        if (place <= players.size()) {
+            showPlayer(rowPath_ + std::to_string(place), *players[place - 1]);
+        }
+    }
+}
+
+void UIRankedOver::OnClickQuitRoom() {
+    Close();
+    GameSocketBase::getInstance().backToMainMenu();
+}
+
+}  // namespace tables
