@@ -190,7 +190,7 @@ class OneFile : public Connection {
 // A whole round of the game, where the samples have one.
 Bytes recordOf(int kind) {
     Bytes record;
-    for (const auto& sample : std::filesystem::directory_iterator(SOURCE_DIR "/samples")) {
+    for (const auto& sample : std::filesystem::directory_iterator("samples")) {
         const auto name = sample.path().filename().string();
         if (name.ends_with("-rounds.txt")) {
             const SampleRecords rounds(name);

@@ -262,7 +262,7 @@ TEST(DDZSamples, TheLiveTableFitsWhateverThePlayerDoes) {
         std::mt19937 random(seed);
         const auto upTo = [&random](int most) { return std::uniform_int_distribution(0, most)(random); };
         Client client;
-        TableScript script(client.world, SOURCE_DIR "/samples/ddz-live.txt", [](const std::string&) {});
+        TableScript script(client.world, "samples/ddz-live.txt", [](const std::string&) {});
         script.start();
         std::string hand;
         while (!script.done() && client.world.scheduler.now() < longest) {

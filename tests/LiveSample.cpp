@@ -54,7 +54,7 @@ TEST(LiveSample, FitsWhateverThePlayerDoes) {
         SCOPED_TRACE(seed);
         World world;
         startLayer();
-        TableScript script(world, SOURCE_DIR "/samples/doda-live.txt", [](const std::string&) {});
+        TableScript script(world, "samples/doda-live.txt", [](const std::string&) {});
         script.start();
         Player player(seed);
         while (!script.done() && world.scheduler.now() < longest) {
@@ -74,7 +74,7 @@ TEST(LiveSample, FitsWhateverThePlayerDoes) {
 TEST(LiveSample, PassesOnTheChatAndEndsTheRoom) {
     World world;
     startLayer();
-    TableScript script(world, SOURCE_DIR "/samples/doda-live.txt", [](const std::string&) {});
+    TableScript script(world, "samples/doda-live.txt", [](const std::string&) {});
     script.start();
     auto& session = GameSocketBase::getInstance();
     session.sendUserChat("你好");

@@ -27,7 +27,7 @@ inline Lines play(const std::string& name, std::istream&& text) {
 }
 
 inline Lines play(const std::string& sample) {
-    const std::string file = std::string(SOURCE_DIR) + "/samples/" + sample;
+    const std::string file = "samples/" + sample;
     return play(file, std::ifstream(file));
 }
 
@@ -46,7 +46,7 @@ class SampleRecords {
   public:
     explicit SampleRecords(const std::string& sample)
         : folder_(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
-        writeRecords(std::string(SOURCE_DIR) + "/samples/" + sample, folder_);
+        writeRecords("samples/" + sample, folder_);
         records = std::make_shared<RecordFolder>(folder_);
     }
     SampleRecords(const SampleRecords&) = delete;

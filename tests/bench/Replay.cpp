@@ -16,7 +16,7 @@ namespace {
 void Replay(benchmark::State& state) {
     constexpr double frame = 1.0 / 60;
     const auto folder = std::filesystem::temp_directory_path() / "bench-replay";
-    writeRecords(SOURCE_DIR "/samples/doda-rounds.txt", folder);
+    writeRecords("samples/doda-rounds.txt", folder);
     double played = 0;
     for (auto _ : state) {
         World world;
