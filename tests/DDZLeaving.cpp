@@ -82,6 +82,23 @@ TEST_F(DDZLeaving, anotherTableIsClear) {
     EXPECT_EQ(seatText(0) + seatText(1), "seat 0 emptyseat 1 empty");
 }
 
+TEST_F(DDZLeaving, whoTakesTheSeatAfterTheRoundSpeaksForHerself) {
+    enter(SERVER_TYPE_ROOM);
+    confirm(0);
+    data.users.erase(12);
+    User woman;
+    woman.dwUserID = 20;
+    woman.wChairID = 2;
+    woman.cbGender = 2;
+    end("1,0", "0,1,0");
+    EXPECT_TRUE(game().IsMale(2));
+    world.advance(5);
+    data.addUser(woman);
+    game().onUserComeCallback(woman);
+    EXPECT_FALSE(game().IsMale(2));
+    EXPECT_EQ(game().userAt(2)->dwUserID, 20);
+}
+
 TEST_F(DDZLeaving, theRoomMayBecomeKnownDuringTheRound) {
     data.roomData.reset();
     openTable(QZ_DZZ_KIND_ID, 3);

@@ -24,6 +24,10 @@ class Label : public Widget {
     double fontSize;
 };
 
+// What covers the screen reaches its edges on screens of any shape.
+constexpr double coverWidth = 2000;
+constexpr double coverHeight = 1300;
+
 // A picture by name. Without a size of its own it takes the picture's.
 class Sprite : public Widget {
   public:

@@ -34,8 +34,8 @@ void say(const std::string& what, const std::string& text) {
 
 // Catches every touch beside what stands on it.
 void cover(SceneObject& notice) {
-    notice.addComponent<Sprite>("shade", 1422, 800);
-    notice.addComponent<Button>(1422, 800);
+    notice.addComponent<Sprite>("shade", coverWidth, coverHeight);
+    notice.addComponent<Button>(coverWidth, coverHeight);
 }
 
 struct Tip {

@@ -34,7 +34,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     constexpr double rowHeight = 92;
 
     auto& root = hidden(panel.add("UI_Settlement"));
-    addSprite(root, "Shade", {}, "shade", 1422, 800).addComponent<Button>(1422, 800);
+    addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight).addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
     addLabel(root, "win", {0, 255, 0}, "胜利", 64).addComponent<SwitchFontController>().Switch(0);
     addLabel(root, "lose", {0, 255, 0}, "失败", 64).addComponent<SwitchFontController>().Switch(1);

@@ -11,12 +11,11 @@ static const std::string refuse = "refuseTrust";
 static const std::string givenUp = "RenShu_JB";
 
 void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
-    constexpr double width = 1422;
     constexpr double bottom = -400;
     constexpr Vector3 head{13, 22, 0};
     const Vector3 hand{0, bottom + gold.coverHeight / 2, 0};
-    auto& shade = hidden(addSprite(panel, cover, hand, "shade", width, gold.coverHeight));
-    shade.addComponent<Button>(width, gold.coverHeight);
+    auto& shade = hidden(addSprite(panel, cover, hand, "shade", coverWidth, gold.coverHeight));
+    shade.addComponent<Button>(coverWidth, gold.coverHeight);
     if (gold.coverSwitches) {
         hidden(addButton(panel, refuse, hand, "取消托管", 180));
     }

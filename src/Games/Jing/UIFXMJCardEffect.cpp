@@ -15,7 +15,7 @@ void UIFXMJCardEffect::buildScene(SceneObject& panel) {
     constexpr Vector3 places[] = {{0, -210, 0}, {-405, 0, 0}, {0, 220, 0}, {405, 0, 0}};
 
     auto& root = hidden(panel.add("UI_CardEffect"));
-    addSprite(root, "Shade", {}, "shade", 1422, 800);
+    addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight);
     auto& jing = addSprite(root, "Jing", {0, 10, 0}, "panel", 280, 190);
     jing.add("card1", {-34, -30, 0}).addComponent<MahjongCardSprite>(60, 84);
     jing.add("card2", {34, -30, 0}).addComponent<MahjongCardSprite>(60, 84);

@@ -151,6 +151,9 @@ void TableLogic::refreshSeats(bool withScores) {
 
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
+    if (users && shown && !isGaming && !gameEndAniming) {
+        users->insert_or_assign(wChairID, *shown);
+    }
     UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
                                             cbUserStatus);
     tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
@@ -382,6 +385,7 @@ void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
 void TableLogic::ChangeTable() {
     GameSocketBase::getInstance().ChangeTable();
     GlobalDataManager::getInstance().setOpenPlayCount(0);
+    users.reset();
     tellParts(&TablePart::onChangeTable);
 }
 

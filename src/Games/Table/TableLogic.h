@@ -36,8 +36,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     bool isGaming = false;
     // The round's end is being shown: the seats keep their scores.
     bool gameEndAniming = false;
-    // Copies of the seated users by chair, and of one who stood up by the chair held last; none before they
-    // are first asked for.
+    // Copies of the seated users by chair, and of one who stood up by the chair held last, until another sits
+    // there after the round; none before they are first asked for.
     std::optional<std::map<int, User>> users;
     // The own chair at the last round start or restore.
     std::optional<int> selfChairID;

@@ -73,7 +73,7 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, const TableWidgets& w
 void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
     constexpr int props = 5;
 
-    addSprite(panel, "Mask", {}, "img_game_mask", 1422, 800);
+    addSprite(panel, "Mask", {}, "img_game_mask", coverWidth, coverHeight);
     addLabel(panel, "Lbl_Room", {-600, 375, 0}, "", 22);
     addLabel(panel, "Lbl_Round", {-600, 348, 0}, "", 22);
     if (profile.widgets.spectators) {

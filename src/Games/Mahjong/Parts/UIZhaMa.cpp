@@ -10,7 +10,7 @@ void UIZhaMa::buildScene(SceneObject& panel, const std::string& root, int places
     constexpr double tileWidth = 52;
     constexpr Vector3 middles[] = {{0, -190, 0}, {-420, 20, 0}, {0, 230, 0}, {420, 20, 0}};
     auto& overlay = hidden(panel.add(root));
-    addSprite(overlay, "Shade", {}, "shade", 1422, 800);
+    addSprite(overlay, "Shade", {}, "shade", coverWidth, coverHeight);
     for (std::size_t view = 0; view < std::size(groupNames); ++view) {
         auto& group = hidden(overlay.add(groupNames[view], middles[view]));
         addSprite(group, "frame", {}, "panel", places * tileWidth + 24, 92);
