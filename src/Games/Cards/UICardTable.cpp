@@ -215,8 +215,9 @@ void UICardTable::PlayCardTypeAnim(int cbCardType, int slot) {
         return;
     }
     const auto effect = scriptPanel.need(look->second.effect);
-    effect->localPosition = playedPlace(profile_, static_cast<std::size_t>(slot - 1));
-    effect->localPosition.x *= 0.7;
+    // Clear of the buttons below the own cards.
+    const auto played = playedPlace(profile_, static_cast<std::size_t>(slot - 1));
+    effect->localPosition = {0.7 * played.x, played.y + 40, 0};
     effect->get<Animation>()->Play(look->second.effect);
 }
 

@@ -67,7 +67,7 @@ void UIJQDDZ::buildScene(SceneObject& panel, const CardProfile& profile) {
         hidden(addLabel(panel, seat.name + "/jiabei", {inward * 90, -38, 0}, "", 20));
         // Speech keeps clear of open hands and plays.
         panel.find(seat.name + "/chat")->localPosition =
-            seat.place.y < 0 ? Vector3{260, 92, 0} : Vector3{inward * 390, 14, 0};
+            seat.place.y < 0 ? Vector3{155, 92, 0} : Vector3{inward * 285, 14, 0};
     }
 
     struct {

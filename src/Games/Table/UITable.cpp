@@ -26,13 +26,19 @@ SceneObject& addMark(SceneObject& seat, const std::string& path, Vector3 place, 
     return mark;
 }
 
+// What is said stands beside the cards: above the heads at the sides, below the one at the top.
+Vector3 speechPlace(const Vector3& seat) {
+    const double inward = seat.x < 0 ? 1 : -1;
+    return seat.y < 0 ? Vector3{150, 65, 0} : Vector3{inward * 50, seat.y > 300 ? -100.0 : 95.0, 0};
+}
+
 // What comes and goes appears on the side that looks to the middle, at the bottom above the action buttons.
 void buildSeat(SceneObject& panel, const SeatGroup& group, const TableWidgets& widgets) {
     constexpr Vector3 middle{13, 22, 0};
     constexpr double staying = 3;
     const auto& place = group.place;
     const double inward = place.x < 0 ? 1 : -1;
-    const double chatHeight = place.y < 0 ? 80 : 22;
+    const double faceHeight = place.y < 0 ? 80 : 22;
 
     auto& seat = panel.add(group.name, place);
     auto& chair = addSprite(seat, "Icon", middle, "panel", 64, 64);
@@ -59,13 +65,13 @@ void buildSeat(SceneObject& panel, const SeatGroup& group, const TableWidgets& w
     auto& voice = hidden(seat.add("game_voice", {inward * 80, 50, 0}));
     voice.addComponent<ScriptMicrophoneController>();
     addSprite(voice, "coumtdown", {}, "img_game_voice", 36, 36);
-    auto& face = hidden(addSprite(seat, "face", {inward * 90, chatHeight, 0}, "", 80, 80));
+    auto& face = hidden(addSprite(seat, "face", {inward * 90, faceHeight, 0}, "", 80, 80));
     face.addComponent<HideAfter>(staying);
-    auto& chat = hidden(addSprite(seat, "chat", {inward * 260, chatHeight, 0}, "img_game_chat", 420, 44));
+    auto& chat = hidden(addSprite(seat, "chat", speechPlace(place), "img_game_chat", 205, 66));
     chat.addComponent<HideAfter>(staying);
     auto& text = *addLabel(chat, "Text", {}, "", 18).get<Label>();
-    text.width = 400;
-    text.height = 44;
+    text.width = 185;
+    text.height = 60;
 }
 
 }  // namespace
