@@ -31,6 +31,7 @@ TEST(GYZJMJ, inAGoldRoomADrawnRoundIsPaidForToo) {
     expectInOrder(play("gyzjmj-gold.txt"),
                   {
                       "Lbl_Room shown \"贵阳初级场  底分:200\" at -580,375",
+                      "SurplusCardNum shown \"108\" at -576,321",
                       "5.00 sent 3 20 01",
                       "seat 0 hand W5 W6 B3 B4 B5 T4 T4 T6 T7 T9, drawn T5, melds W1.W1.W1.W1",
                       "6.00 sent 4 01",
@@ -95,6 +96,21 @@ TEST_F(GYZJMJTable, chickensBelongToOneRound) {
     end("0,2,0,0", "65535", "T6");
     EXPECT_EQ(firstLine(), "平胡");
     EXPECT_FALSE(at("UI_Settlement/frame_03/1/play_Panel/Grid").children()[1]->activeSelf());
+}
+
+// The connection was lost before the end was told.
+TEST_F(GYZJMJTable, aMissedEndLeavesNoChickensAndLetsThePlayerGetReady) {
+    receive(121, "B:0,2,0,0");
+    receive(119, "B:4,1 L:2 B:0*270");
+    data.gameStatus = GS_FREE;
+    auto scene = body("B:0");
+    game().onFrameGameSceneCallback(scene);
+    data.getUserByID(data.selfUserID)->cbUserStatus = US_SIT;
+    game().onUserStatusCallback(data.selfUserID, 0, 1, US_SIT);
+    EXPECT_TRUE(at("RoomNum/Start").activeInHierarchy());
+    start();
+    end("0,0,0,0", "65535", "0");
+    EXPECT_EQ(firstLine(), "");
 }
 
 TEST_F(GYZJMJTable, aRobbedKongTakesNoDiscard) {

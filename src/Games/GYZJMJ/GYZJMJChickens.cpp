@@ -16,7 +16,7 @@ struct Chicken {
     bool claimed;
     int effect;
 };
-// By the type that the server tells, from 1.
+// By the type that the server tells, from 1; any other is shown as the last.
 constexpr Chicken chickens[]{{YaoJi, false, ChongFengJiEffect},
                              {WuGuJi, false, WuGuChongFengJiEffect},
                              {YaoJi, true, ZeRenJiEffect},
@@ -31,13 +31,14 @@ GYZJMJChickens::GYZJMJChickens(UIFXMJ& screen) : view_(screen) {
     messages[SUB_S_CHICKENSHOW] = [this](ZOzReader& reader) {
         const int chickenType = reader.readByte();
         const int provider = reader.chair(players);
-        onChongZeJiShow(chickenType, provider, reader.chair(players));
+        const int cusvider = reader.chair(players);
+        onChongZeJiShow(chickenType, provider, cusvider, reader.tile(table->mahjong.MAX_INDEX()));
     };
     items[itemChicken] = [this](ZOzReader& reader) {
         const int chickenType = reader.readByte();
         const int provider = reader.chair(players);
-        reader.readByte();  // the tile
-        onChongZeJiShow(chickenType, provider, reader.chair(players));
+        const int cardData = reader.tile(table->mahjong.MAX_INDEX());
+        onChongZeJiShow(chickenType, provider, reader.chair(players), cardData);
         return 0;
     };
     // Every player has a list of his own.
@@ -76,22 +77,25 @@ void GYZJMJChickens::GameModleInfo(ZOzReader& reader) {
     options = GYZJMJOptions::read(reader);
 }
 
-void GYZJMJChickens::onChongZeJiShow(int chickenType, int provider, int cusvider) {
-    if (chickenType < 1 || chickenType > static_cast<int>(std::size(chickens)) || !table->isSeat(provider)) {
+void GYZJMJChickens::onChongZeJiShow(int chickenType, int provider, int cusvider, int cardData) {
+    if (!table->isSeat(provider)) {
         return;
     }
-    const auto& [tile, claimed, effect] = chickens[chickenType - 1];
+    constexpr int known = std::size(chickens);
+    const bool isKnown = chickenType >= 1 && chickenType <= known;
+    const auto& [tile, claimed, effect] = chickens[(isKnown ? chickenType : known) - 1];
     const int slot = table->seatSlot(provider);
     table->screen().ShowUIAnim(effect, slot - 1, provider);
-    if (claimed) {
-        round.zeRenJi[tile] = {provider, cusvider};
-        view_.setZeReJiIcon(slot);
-        later_.start(markLater({cusvider, tile, claimed}));
-    } else {
+    if (!claimed) {
         view_.setChongFengJiIcon(slot);
         marks_.push_back({provider, tile, claimed});
-        showMarks();
+        return showMarks();
     }
+    if (isKnown) {
+        round.zeRenJi[tile] = {provider, cusvider};
+    }
+    view_.setZeReJiIcon(slot);
+    later_.start(markLater({cusvider, cardData, claimed}));
 }
 
 // Once the claimed tile lies in its meld.
@@ -158,8 +162,8 @@ void GYZJMJChickens::GameEndChiCkenShow(ZOzReader& reader) {
     }
 }
 
-void GYZJMJChickens::onRoundEnd(const std::vector<std::int64_t>&) {
-    ending_ = true;
+void GYZJMJChickens::onRoundStart() {
+    running_ = true;
 }
 
 Coroutine GYZJMJChickens::beforeWinners() {
@@ -198,35 +202,30 @@ Coroutine GYZJMJChickens::beforeSettlement() {
         co_await WaitForSeconds(liuJu ? 4.5 : 5);
         view_.HideChaBaoji();
     }
+    if (!liuJu || options.liuJu) {
+        view_.HideKongPei();
+    }
     forget();
 }
 
 // What comes from now on is about the next round.
 void GYZJMJChickens::forget() {
-    ending_ = false;
+    running_ = false;
     round = {};
     baoJiDatas_ = {};
     daJiaoScore_ = {};
     marks_.clear();
     later_.clear();
-    view_.HideKongPei();
 }
 
 void GYZJMJChickens::ResetAll() {
-    if (ending_ || table->isRecordMode()) {
+    if (running_) {
         forget();
     }
-    round.zeRenJi.clear();
-    marks_.clear();
-    later_.clear();
     view_.HideKongPei();
     view_.HideChongZeJiIcon();
     view_.HideDragMahjong();
     view_.HideChaBaoji();
-}
-
-void GYZJMJChickens::onRestore(const GameSceneInfo&) {
-    forget();
 }
 
 void GYZJMJChickens::onRestored(const GameSceneInfo&) {

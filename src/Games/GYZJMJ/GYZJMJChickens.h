@@ -35,11 +35,10 @@ class GYZJMJChickens : public MahjongPart {
     bool liuJu = false;  // nobody has won the round
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
-    void onRoundEnd(const std::vector<std::int64_t>& scores) override;
+    void onRoundStart() override;
     Coroutine beforeWinners() override;
     Coroutine beforeSettlement() override;
     void onMeld(const OperateResultInfo& result) override;
-    void onRestore(const GameSceneInfo& scene) override;
     void onRestored(const GameSceneInfo& scene) override;
     void ResetAll() override;
 
@@ -54,7 +53,7 @@ class GYZJMJChickens : public MahjongPart {
     // By message.
     static const std::map<int, void (GYZJMJChickens::*)(ZOzReader&)> told;
 
-    void onChongZeJiShow(int chickenType, int provider, int cusvider);
+    void onChongZeJiShow(int chickenType, int provider, int cusvider, int cardData);
     void onFlopJiShow(ZOzReader& reader);
     void GameModleInfo(ZOzReader& reader);
     void onZhuoJiData(ZOzReader& reader);
@@ -70,7 +69,7 @@ class GYZJMJChickens : public MahjongPart {
     std::array<UIChaBaoJi::Check, 4> baoJiDatas_;  // by chair
     std::array<std::int64_t, 4> daJiaoScore_{};    // what nobody's win earns, by chair
     std::vector<Mark> marks_;
-    bool ending_ = false;
+    bool running_ = false;  // a round, until its chickens have been shown
     Tasks later_;
 };
 

@@ -70,6 +70,9 @@ void MahjongTable::InitObj() {
         }
         parts.push_back(std::move(made));
     }
+    if (kindTellsPlayers()) {
+        enterRoom();  // gold rooms aren't told
+    }
 }
 
 void MahjongTable::initRoom() {

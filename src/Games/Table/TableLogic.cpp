@@ -156,7 +156,20 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
     }
     UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
                                             cbUserStatus);
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+        offerReady();
+    }
     tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
+}
+
+// A round hides the button together with the room's number.
+void TableLogic::offerReady() {
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
+    const bool idle = self && self->cbUserStatus == US_SIT;
+    if (idle && !isGaming && !awaitsSettlement() && !settlementShown()) {
+        ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
+        UITable::getInstance()->SetStandbyButtonState(true);
+    }
 }
 
 void TableLogic::showRound() {
@@ -257,11 +270,7 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader&) {
         isGaming = false;
         ResetAll();
     }
-    const auto* self = data.getSelfUser();
-    if (self && self->cbUserStatus == US_SIT && !awaitsSettlement()) {
-        ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
-        UITable::getInstance()->SetStandbyButtonState(true);
-    }
+    offerReady();
 }
 
 RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
@@ -312,7 +321,8 @@ RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
 }
 
 bool TableLogic::settlementShown() const {
-    return UISettlement::getInstance()->IsOpen();
+    const auto* settlement = UISettlement::getInstance();
+    return settlement && settlement->IsOpen();
 }
 
 void TableLogic::closeSettlement() {

@@ -150,6 +150,8 @@ class TableLogic : public GameLogic, public MahjongInput {
 
   private:
     void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
+    // To who sits idle between the rounds.
+    void offerReady();
 
     bool inited_ = false;
 };
