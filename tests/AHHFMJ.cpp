@@ -86,6 +86,18 @@ TEST_F(AHHFMJTable, aWinWithTheLastTilesTakesNothingFromTheHand) {
     EXPECT_EQ(table().cbCardData(), hand);
 }
 
+TEST_F(AHHFMJTable, aHandMayWinWithATileThatItHeldBefore) {
+    const auto hand = table().cbCardData();
+    receive(102, "B:W6,128 W:1 T:0");
+    receive(121, "T:1 I:0,2048,0,0 B:W4 W:0*4 W:65535 I:0*8 I:0,16,0,0");
+    auto left = hand;
+    left[4] = 5;
+    left[5] = left[6] = 6;
+    EXPECT_EQ(table().cbCardData(), left);
+    end("65535");
+    EXPECT_EQ(table().cbCardData(), left);
+}
+
 }  // namespace
 
 }  // namespace tables

@@ -149,6 +149,10 @@ void AHHFMJGame::showZiMo(int winner, int tile, int cbHuKind) {
     if (auto* logic = live()) {
         logic->calculatePlayedCards({tile});
     }
+    // A dealt hand may win with any of its tiles; one of the last tiles was never in it.
+    if (table->knowsHand(winner) && table->hand(winner)[profile.handSlots] != 0) {
+        table->takeFromHand(winner, tile);
+    }
     auto& shown = table->handAt(winner);
     shown.SetCard(profile.handSlots, "", false);
     shown.ShowHuCard(table->tileName(tile));
@@ -206,7 +210,7 @@ GameEndData AHHFMJGame::BuildGameEndData(ZOzReader& reader) {
         const int how = end.cbHuInfo.at(winners.front());
         const bool several = winners.size() > 1 && !table->isRecordMode();
         data.seats[winner].effects = {zimo ? ziMoEffect(how) : chiHuEffect(how, several)};
-        // One of the last tiles was never in the hand, from where the table takes what was drawn.
+        // The table takes the tile out of the hand, which it has left before or never was in.
         if (zimo && table->knowsHand(winner) && table->hand(winner)[profile.handSlots] == 0) {
             table->hand(winner)[profile.handSlots] = data.cbChiHuCard;
         }
