@@ -55,7 +55,7 @@ struct GoldRoomProfile {
 
     // The switch of auto-play, its size while it is on, and what covers the own hand then.
     std::string trusteeButton = "game_trusteeship";
-    Vector3 trusteePlace{455, 365, 0};
+    Vector3 trusteePlace{648, -220, 0};
     double trusteeSize = 1.3;
     double coverHeight = 130;
     bool coverSwitches = false;  // the cover has a switch, too
