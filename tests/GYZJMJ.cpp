@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "Common/GameKindDefine.h"
 #include "Games/Mahjong/DODALogic.h"
 #include "Samples.h"
@@ -41,6 +43,20 @@ TEST(GYZJMJ, inAGoldRoomADrawnRoundIsPaidForToo) {
                       "1/Score shown \"5.0万\" at 0,-46",
                       "UI_ChaBaoJi shown at 0,0",
                       "UI_Settlement shown at 0,0",
+                  });
+}
+
+TEST(GYZJMJ, aRoomsBonusesAreTheThirdRowOfItsPage) {
+    const std::string page = "Create_GYZJMJ/PanelBg1/";
+    std::string script = "self 1001\npanel 760\nshow " + page + "ModeBg1/Mode1/Label\n";
+    for (const auto* chosen : {"ModeBg1/Mode2", "ModeBg2/Mode1", "ModeBg2/Mode3", "ModeBg2/Mode4",
+                               "ModeBg3/Mode1", "CreateRoom"}) {
+        script += "click " + page + chosen + "\n";
+    }
+    expectInOrder(play("page", std::istringstream(script)),
+                  {
+                      page + "ModeBg1/Mode1/Label shown \"4局(       4)\" at 24,0",
+                      "0.00 request createWXOpenRoom 760 8 4 653 4 8 0",
                   });
 }
 

@@ -46,6 +46,7 @@ MahjongProfile makeProfile() {
     profile.recordItems.pass = 212;
     profile.recordOpening = 2;
     profile.recordOpenHand = 0.1;
+    profile.recordListRounds = true;
     return profile;
 }
 

@@ -16,9 +16,15 @@ MahjongProfile makeProfile() {
     profile.keepsLastSeats = true;
     profile.shortensScores = true;
     profile.scoreUnit = "豆";
-    profile.room.rules = {{"满堂鸡", 0x01},    {"乌骨鸡", 0x02},    {"上下鸡", 0x04},
-                          {"本鸡", 0x08},      {"吹风鸡", 0x10},    {"豆全包", 0x20},
-                          {"自摸加分", 0x200}, {"连庄加分", 0x400}, {"流局查鸡", 0x800}};
+    profile.room.rules = {{"满堂鸡", 0x01},
+                          {"乌骨鸡", 0x02},
+                          {"上下鸡", 0x04},
+                          {"本鸡", 0x08},
+                          {"吹风鸡", 0x10},
+                          {"豆全包", 0x20},
+                          {.caption = "自摸加分", .bit = 0x200, .row = 3},
+                          {.caption = "连庄加分", .bit = 0x400, .row = 3},
+                          {.caption = "流局查鸡", .bit = 0x800, .row = 3}};
     profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
 
     profile.totalCard = 108;

@@ -40,6 +40,9 @@ double DODARecordLogic::onGameStart(ZOzReader& reader) {
     std::vector<int> chairs(mahjong.recordHands ? mahjong.recordHands : GAME_PLAYER);
     std::iota(chairs.begin(), chairs.end(), 0);
     beginRound(game->readGameStart(reader, chairs));
+    if (mahjong.recordListRounds) {
+        player_->showListRound();
+    }
     return mahjong.recordOpening;
 }
 

@@ -158,6 +158,8 @@ struct ReplayStyle {
     double recordSort = 2.3;
     double recordOpenHand = 0.1;
     std::string recordSoundSet;  // if not the live table's
+    // A replayed round is numbered by its place in the list, not by the room's own count.
+    bool recordListRounds = false;
     // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
     bool recordSortsEnd = false;
 };

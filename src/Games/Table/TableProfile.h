@@ -27,6 +27,7 @@ struct RoomOptions {
         int group = 0;    // of the rules of one group, counted from 1, exactly one is on
         int needs = 0;    // counts only with the rules of these bits
         bool on = false;  // at first; of a group it is the first rule
+        int row = 2;      // of the page's toggles
     };
     struct Rounds {
         int rounds = 0;
@@ -92,7 +93,7 @@ struct SeatStyle {
 // A round's settlement.
 struct SettlementStyle {
     bool settlementMarksDealer = true;
-    std::string scoreUnit = "分";  // behind the score of a line
+    std::string scoreUnit = "分";   // behind the score of a line
     bool fontMarksWinners = false;  // of a sum; otherwise it marks the gains
     bool signsSums = true;          // unless the font marks winners, gains have a plus
     bool shortensSums = true;

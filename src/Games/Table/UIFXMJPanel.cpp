@@ -1,6 +1,7 @@
 #include "Games/Table/UIFXMJPanel.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "Common/GlobalDef.h"
@@ -12,6 +13,10 @@ namespace tables {
 
 static std::string mode(std::size_t index) {
     return "/Mode" + std::to_string(index + 1);
+}
+
+static std::string ruleRow(int row) {
+    return "ModeBg" + std::to_string(row);
 }
 
 namespace {
@@ -69,7 +74,13 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
             {{.caption = "房主支付", .group = paymentGroup}, {.caption = "AA支付", .group = paymentGroup}},
             4);
     }
-    addRow(page, "ModeBg2", "玩法", y, room.rules, 4);
+    std::map<int, std::vector<RoomOptions::Rule>> rules;
+    for (const auto& rule : room.rules) {
+        rules[rule.row].push_back(rule);
+    }
+    for (const auto& [row, choices] : rules) {
+        y = addRow(page, ruleRow(row), row == rules.begin()->first ? "玩法" : "", y, choices, 4);
+    }
     addButton(page, "CreateRoom", {0, -185, 0}, "创建", 220, 64);
 }
 
@@ -84,8 +95,13 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
         return found;
     };
     rounds_ = toggles("/ModeBg1");
-    rules_ = toggles("/ModeBg2");
-    seats_ = toggles("/ModeBg3");
+    std::map<int, std::size_t> inRow;
+    for (const auto& rule : profile.room.rules) {
+        rules_.push_back(scriptPanel.need<Toggle>(page + "/" + ruleRow(rule.row) + mode(inRow[rule.row]++)));
+    }
+    if (!profile.room.seats.empty()) {
+        seats_ = toggles("/ModeBg3");
+    }
     payment_ = toggles("/ModeBg4");
     for (const auto& choice : payment_) {
         ScriptHelper::AddClick(choice->object().ref(), [this] { ShowCardNum(); });
