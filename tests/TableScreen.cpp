@@ -232,6 +232,13 @@ TEST_F(TableScreen, afterStandingUpTheSeatsStayWhereTheyWere) {
     said.clear();
     click("1/Icon");
     EXPECT_EQ(said, std::vector<std::string>{"session sendRequestSitRoom 2"});
+
+    // The last round has hidden the room's number with its buttons.
+    screen.RoomNum->SetActive(false);
+    self.wChairID = 2;
+    self.cbUserStatus = US_SIT;
+    game.onUserStatusCallback(12, 0, 2, US_SIT);
+    EXPECT_TRUE(shown("RoomNum/Start"));
 }
 
 TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {

@@ -166,7 +166,7 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
 void TableLogic::offerReady() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
     const bool idle = self && self->cbUserStatus == US_SIT;
-    if (idle && !isGaming && !awaitsSettlement() && !settlementShown()) {
+    if (idle && !isGaming && !roomFinish && !awaitsSettlement() && !settlementShown()) {
         ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
         UITable::getInstance()->SetStandbyButtonState(true);
     }
