@@ -56,6 +56,9 @@ void buildSeat(SceneObject& panel, const SeatGroup& group) {
     addLabel(hidden(addSprite(seat, "MaiZhuang", {-33, -3, 0}, "toast", 24, 24)), "Text", {}, "买", 16);
     auto& held = hidden(addSprite(seat, "CardNum", {inward * 65, 22, 0}, "img_card_back", 28, 44));
     addLabel(held, "Text", {}, "", 17);
+    for (const auto* beside : {"StandBy", "game_voice", "face"}) {
+        seat.find(beside)->localPosition.x += inward * 30;
+    }
     if (group.place.y > 0) {
         hidden(addLabel(seat, "ChuPaiZhong", {0, -70, 0}, "出牌中", 20));
     }
