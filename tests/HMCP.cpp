@@ -165,6 +165,17 @@ TEST_F(HMCPTableTest, RaisedCardIsMarkedOnTheTable) {
     EXPECT_FALSE(shown("1_Cards/Meld1/Card1/Light"));
 }
 
+TEST_F(HMCPTableTest, NextDrawReplacesAXiCard) {
+    deal(0, waitingHand);
+    receive(102, "B:XI,0 W:1 T:0");
+    receive(117, "W:1 B:1");
+    receive(102, "B:B9,0 W:1 T:1");
+    tap(23);
+    click("ChuPai");
+    EXPECT_EQ(heard("sent"), Lines{"sent 1 12"});
+    EXPECT_EQ(seat(0).find("XI"), std::string::npos) << seat(0);
+}
+
 TEST_F(HMCPTableTest, ReconnectsWhenAXiCardIsLeft) {
     deal(1, "XI" + dealersHand.substr(2));
     receive(101, "W:1 B:QIAN");
@@ -257,6 +268,12 @@ TEST_F(HMCPTableTest, ExchangesJiangCards) {
     EXPECT_EQ(text("2/CardNum/Text"), "23");
 }
 
+TEST_F(HMCPTableTest, DiscardOfTheServerEndsTheOffer) {
+    deal(1, dealersHand, 32);
+    receive(101, "W:1 B:QIAN");  // the time is over
+    EXPECT_FALSE(offered("Gang"));
+}
+
 // What each kind of meld takes from the hand and shows, and whether the hand can discard then.
 TEST_F(HMCPTableTest, LaysMelds) {
     struct {
@@ -324,6 +341,13 @@ TEST_F(HMCPTableTest, TianTingDiscardsByItselfOnce) {
     receive(112, "W:1");
     world.advance(3);
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 00 1b", "sent 1 1b"}));
+}
+
+TEST_F(HMCPTableTest, TianTingOfTheDealerGoesOn) {
+    deal(1, dealersHand, 1);
+    receive(105, "W:1,1 B:1,1");
+    world.advance(3);
+    EXPECT_EQ(heard("sent"), Lines{"sent 1 1c"});
 }
 
 TEST_F(HMCPTableTest, WarnsOfTheLastCards) {
@@ -402,6 +426,8 @@ TEST_F(HMCPTableTest, StrangersSeeTheFirstChairAtTheLeft) {
     EXPECT_EQ(game().ConvertUserChair(0), 1);
     EXPECT_EQ(game().ConvertUserChair(1), 2);
     EXPECT_EQ(game().ConvertUserChair(2), 0);
+    deal(2, "0*23");
+    EXPECT_FALSE(shown("YourTurn"));  // that of the player at the bottom
 }
 
 }  // namespace

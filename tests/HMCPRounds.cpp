@@ -13,6 +13,7 @@ class HMCPRestore : public HMCPTableTest {
 
     // An own hand of 19 cards beside a peng of the own chair.
     struct Scene {
+        int dealer = 0;
         int current = INVALID_CHAIR;
         std::string hand = "W2,W3,W4,W5,W5,W6,B2,B2,B2,B3,B4,B5,T1,T4,T4,T4,T5,T6,T7,0*4";
         int drawn = 0;
@@ -22,12 +23,13 @@ class HMCPRestore : public HMCPTableTest {
         bool chosen = true;  // whether the player has said to buy the deal or not
         bool tianTing = false;
         std::string gangs = "B:0*9";
+        std::string lastDiscard = "W5";
     };
     void restore(const Scene& scene) {
-        auto reader = body("W:0," + std::to_string(scene.current) +
-                           " B:30 T:0*3 W:2 B:W5 B:2,1,1 B:W9,B9,0*56 B:RED,0*57 "
-                           "B:W5,0*57 B:20 B:" +
-                           scene.hand + " B:" + std::to_string(scene.drawn) +
+        auto reader = body("W:" + std::to_string(scene.dealer) + "," + std::to_string(scene.current) +
+                           " B:30 T:0*3 W:2 B:" + scene.lastDiscard +
+                           " B:2,1,1 B:W9,B9,0*56 B:RED,0*57 B:W5,0*57 B:20 B:" + scene.hand +
+                           " B:" + std::to_string(scene.drawn) +
                            " B:0,1,0 B:0*40 B:8,W1,W1 W:0 B:0*35 B:0*40 B:" + std::to_string(scene.phase) +
                            " B:" + scene.xiCards + " B:0*5 B:W5,T9 T:" + std::to_string(scene.chosen) +
                            " T:0,1,0 T:0," + std::to_string(scene.tianTing) + ",0 B:15,10 W:0*3 I:0*3 B:0," +
@@ -86,6 +88,15 @@ TEST_F(HMCPRestore, OffersWhatWasPending) {
     restore({.current = 1, .hand = "W2,W3,T1,W3,T2,0*18", .drawn = 3, .tianTing = true});
     world.advance(1.1);
     EXPECT_EQ(heard("sent"), Lines{"sent 1 03"});
+}
+
+// While the jiang cards are asked about it is nobody's turn.
+TEST_F(HMCPRestore, DealerKeepsTheFirstTurn) {
+    restore({.dealer = 1, .hand = dealersHand, .offered = 4, .lastDiscard = "0"});
+    tap(5);
+    EXPECT_FALSE(shown("ChuPai"));
+    click("Cancel");
+    EXPECT_TRUE(shown("ChuPai"));
 }
 
 TEST_F(HMCPRestore, ClearsARoundThatEndedMeanwhile) {

@@ -202,6 +202,7 @@ void HMCPLogic::ChuPai(int chair, int card) {
     canSendCard = false;
     if (isOwn(chair)) {
         lowerPoker();
+        dropOffer();
         if (seats[chair].hand.holds(xiCard)) {
             auto& session = GameSocketBase::getInstance();
             session.doCloseConnect();
@@ -228,6 +229,7 @@ void HMCPLogic::onTianTing(int chair) {
         isTianTing = true;
         dropOffer();
         checkChuPai();
+        startTianTing();
     }
 }
 

@@ -188,6 +188,10 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     }
     scene.gangs = readHMCPGangs(reader, profile);
 
+    // The dealer begins, though it is nobody's turn while the players are asked about deal and jiang cards.
+    if (start.wCurrentUser == INVALID_CHAIR && scene.cbOutCardData == 0) {
+        start.wCurrentUser = start.wbankerUser;
+    }
     for (int chair = 0; chair < seatNumber; ++chair) {
         start.seats[chair].cbXiCard = scene.seats[chair].cbXiCard;
     }

@@ -132,7 +132,7 @@ void HMCPTable::showHand(int chair) {
 
 void HMCPTable::showTurn(int chair) {
     screen().ShowChuPaiZhong(seatSlot(chair));
-    screen().ShowYourTurn(seatSlot(chair) == 1);
+    screen().ShowYourTurn(chair == ownChair());
 }
 
 void HMCPTable::AddXiPaiPokers(int chair, int number) {
@@ -141,8 +141,12 @@ void HMCPTable::AddXiPaiPokers(int chair, int number) {
 }
 
 void HMCPTable::onGetCard(int chair, int card, int) {
-    if (seats[chair].known) {
-        seats[chair].hand.draw(card);
+    if (auto& hand = seats[chair].hand; seats[chair].known) {
+        // The card that follows a xi card replaces it.
+        if (hand[HMCPHand::drawn] == xiCard) {
+            hand.takeDrawn();
+        }
+        hand.draw(card);
         showHand(chair);
     }
     showTurn(chair);
