@@ -23,12 +23,11 @@ class HMCPRestore : public HMCPTableTest {
         bool chosen = true;  // whether the player has said to buy the deal or not
         bool tianTing = false;
         std::string gangs = "B:0*9";
-        std::string lastDiscard = "W5";
+        std::string discards = "W9,B9,0*56 B:RED,0*57 B:W5,0*57";
     };
     void restore(const Scene& scene) {
         auto reader = body("W:" + std::to_string(scene.dealer) + "," + std::to_string(scene.current) +
-                           " B:30 T:0*3 W:2 B:" + scene.lastDiscard +
-                           " B:2,1,1 B:W9,B9,0*56 B:RED,0*57 B:W5,0*57 B:20 B:" + scene.hand +
+                           " B:30 T:0*3 W:2 B:W5 B:2,1,1 B:" + scene.discards + " B:20 B:" + scene.hand +
                            " B:" + std::to_string(scene.drawn) +
                            " B:0,1,0 B:0*40 B:8,W1,W1 W:0 B:0*35 B:0*40 B:" + std::to_string(scene.phase) +
                            " B:" + scene.xiCards + " B:0*5 B:W5,T9 T:" + std::to_string(scene.chosen) +
@@ -92,7 +91,7 @@ TEST_F(HMCPRestore, OffersWhatWasPending) {
 
 // While the jiang cards are asked about it is nobody's turn.
 TEST_F(HMCPRestore, DealerKeepsTheFirstTurn) {
-    restore({.dealer = 1, .hand = dealersHand, .offered = 4, .lastDiscard = "0"});
+    restore({.dealer = 1, .hand = dealersHand, .offered = 4, .discards = "0*174"});
     tap(5);
     EXPECT_FALSE(shown("ChuPai"));
     click("Cancel");

@@ -189,7 +189,9 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     scene.gangs = readHMCPGangs(reader, profile);
 
     // The dealer begins, though it is nobody's turn while the players are asked about deal and jiang cards.
-    if (start.wCurrentUser == INVALID_CHAIR && scene.cbOutCardData == 0) {
+    const bool begins =
+        std::ranges::all_of(scene.seats, [](const auto& seat) { return seat.discards.empty(); });
+    if (start.wCurrentUser == INVALID_CHAIR && begins) {
         start.wCurrentUser = start.wbankerUser;
     }
     for (int chair = 0; chair < seatNumber; ++chair) {
