@@ -145,9 +145,11 @@ TEST_F(GAQHMJTable, theSettlementTellsTheOwnScoreInLines) {
     }
 }
 
-TEST_F(GAQHMJTable, aSpectatorReadsTheLinesOfTheSeatAtTheBottom) {
+TEST_F(GAQHMJTable, aSpectatorIsOfferedNothingAndReadsTheLinesOfTheSeatAtTheBottom) {
     data.selfUserID = 99;
     open();
+    receive(104, "W:1 B:8,6");
+    EXPECT_GT(at("Peng").localPosition.x, 1000);
     receive(106, gameEnd("0,2,0*6", "0", "-8,8,0,0", "B:0*352", "0,8,0,0"));
     EXPECT_EQ(settlementLines(), "点炮(清一色) -8 上家\n");
 }

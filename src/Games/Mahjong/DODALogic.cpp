@@ -225,8 +225,9 @@ void DODALogic::onHandleOperate(const Operation& operation) {
     mahjongCentralController->StartCountdown(gameStart->cbOperateTime);
 }
 
+// Who watches can't answer.
 void DODALogic::showOffer() {
-    int claims = Operater ? Operater->cbActionMask : WIK_NULL;
+    int claims = Operater && isSeat(ownChair()) ? Operater->cbActionMask : WIK_NULL;
     for (auto* mechanism : mahjongParts()) {
         claims &= ~mechanism->closedClaims();
     }
