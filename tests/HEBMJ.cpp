@@ -101,9 +101,26 @@ TEST_F(HEBMJTable, onlyWhoHasDeclaredSeesTheBaoTile) {
     // A refusal concerns the named player alone.
     receive(114, "W:3 B:0 T:0 W:2");
     EXPECT_TRUE(shown("Jing1"));
-    game().ResetAll();
-    EXPECT_TRUE(shown("Jing2"));
+    // One that is withdrawn leaves no mark.
+    EXPECT_TRUE(shown("4/TingIcon"));
+    receive(114, "W:2 B:20 T:0 W:2");
+    EXPECT_FALSE(shown("4/TingIcon"));
     EXPECT_FALSE(MahjongTable::getInstance()->handAt(2).laidDown());
+}
+
+TEST_F(HEBMJTable, aRoundEndThatWasMissedLeavesAFreeTable) {
+    receive(114, "W:2 B:20 T:1 W:2");
+    receive(114, "W:1 B:20 T:1 W:2");
+    data.gameStatus = 0;
+    auto nothing = body("B:0");
+    game().onFrameGameSceneCallback(nothing);
+    EXPECT_TRUE(shown("Jing2"));
+    EXPECT_FALSE(shown("1/TingIcon"));
+    EXPECT_FALSE(MahjongTable::getInstance()->handAt(2).laidDown());
+    // The own status may come behind.
+    data.getUserByID(11)->cbUserStatus = US_SIT;
+    game().onUserStatusCallback(11, 0, 1, US_SIT);
+    EXPECT_TRUE(shown("RoomNum/Start"));
 }
 
 TEST_F(HEBMJTable, aChiIsOneThatServerAndHandAllow) {

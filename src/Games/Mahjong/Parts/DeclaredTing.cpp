@@ -116,20 +116,21 @@ void DeclaredTing::OnReceiveTingPai(int chair, bool BoolTing) {
     }
     if (!BoolTing) {
         declared_.erase(chair);
+        show(chair, false);
         return;
     }
     declared_.insert(chair);
     table->screen().ShowUIAnim(TingEffect, table->ConvertUserChair(chair), chair);
-    show(chair);
+    show(chair, true);
     if (own && live()) {
         live()->hints.StartCheckTingPaiData();  // the declaration counts
     }
 }
 
-void DeclaredTing::show(int chair) {
-    SetTingIcon(chair, true);
+void DeclaredTing::show(int chair, bool declared) {
+    SetTingIcon(chair, declared);
     if (!table->knowsHand(chair)) {
-        table->handAt(chair).TingPaiChange(true);
+        table->handAt(chair).TingPaiChange(declared);
     }
 }
 
@@ -149,7 +150,7 @@ void DeclaredTing::onRestore(const GameSceneInfo&) {
 
 void DeclaredTing::onRestored(const GameSceneInfo&) {
     for (const int chair : declared_) {
-        show(chair);
+        show(chair, true);
     }
 }
 

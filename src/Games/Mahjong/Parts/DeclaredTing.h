@@ -53,7 +53,7 @@ class DeclaredTing : public MahjongPart {
   private:
     void closeChoice();
     void endChoice();
-    void show(int chair);
+    void show(int chair, bool declared);
     void SetTingIcon(int chair, bool visible);
 
     const Rules rules_;
