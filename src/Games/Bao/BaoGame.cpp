@@ -22,6 +22,7 @@ void BaoGame::extend(MahjongProfile& profile) {
 
     profile.effects[HuEffect] = {{"UITeXiao_Hu"}, "胡", ""};
     profile.effects[ZiMoEffect].clip = "hu_zimo";
+    profile.duoHuEffects.clear();
     profile.floatsGangScores = false;
     profile.dice = RoundStyle::DiceWithDeal;
     profile.beforeSettlement = 0;

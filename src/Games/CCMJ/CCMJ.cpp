@@ -184,6 +184,7 @@ MahjongProfile makeProfile() {
     auto profile = plainProfile(CCMJ_GAME_KIND_ID, "长春麻将", "Create_CCMJ");
     profile.soundSet = "AudioDictionaries";
     profile.offersMandarin = false;
+    profile.musicClip = "";
     BaoGame::extend(profile);
     profile.beforeFirstTurn = 0.5;
 

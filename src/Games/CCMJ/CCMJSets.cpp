@@ -39,6 +39,10 @@ CCMJSets::CCMJSets() {
         OnQiShouBuGangSucc(reader);
         return 0;
     };
+    // What was offered shows nothing, but takes its time.
+    constexpr int itemSetOffer = 213;
+    constexpr int itemAdditionOffer = 214;
+    items[itemSetOffer] = items[itemAdditionOffer] = [](ZOzReader&) { return 0; };
 }
 
 void CCMJSets::readRows(ZOzReader& reader) {

@@ -117,11 +117,13 @@ struct RoundStyle {
     std::string tipUnit = "倍";               // behind the multiple of a winning tile
     std::map<int, SeatEffect> effects = seatEffects();
     int wildCorner = 0;  // places in the corner that shows the wild tiles
-    // Several winners of one discard: an effect for two and one for three, or a single one at the discarder.
+    // Several winners of one discard: an effect for two and one for three, a single one at the discarder, or
+    // none.
     std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
     // The voices, unless the player prefers Mandarin.
     std::string soundSet = "AudioDictionaries";
     bool offersMandarin = true;
+    std::string musicClip = "playingInGame";
     // A kong's score floats at its seat.
     bool floatsGangScores = true;
     bool groupsGangScores = false;  // as sums of money

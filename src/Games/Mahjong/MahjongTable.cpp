@@ -61,7 +61,7 @@ void MahjongTable::InitObj() {
     shaiZi = needInScene<UIShaiZi>("MJTai/Cube");
     huPaiEffect = needInScene<ParticleSystem>("hupai_01");
     audioCtrl = needInScene<AudioDictionaries>(soundSet());
-    audioCtrl->Play("playingInGame");
+    PlayAudio(mahjong.musicClip);
     screen().audioCtrl = audioCtrl;
     for (auto& made : game->makeParts()) {
         if (auto* mechanism = dynamic_cast<MahjongPart*>(made.get())) {
@@ -259,7 +259,7 @@ Coroutine MahjongTable::MountainAnim() {
     for (auto* part : mahjongParts_) {
         co_await part->beforeFirstTurn();
     }
-    if (mahjong.beforeFirstTurn > 0) {
+    if (mahjong.beforeFirstTurn > 0 && !isRecordMode()) {
         co_await WaitForSeconds(mahjong.beforeFirstTurn);
     }
     firstTurn();

@@ -316,7 +316,7 @@ void UIFXMJ::ShowUIAnim(int animType, int viewSeat, int wChairID) {
 
 void UIFXMJ::PlayDuoHu(int count, int viewSeat) {
     const auto& effects = profile_.duoHuEffects;
-    if (count < 2) {
+    if (count < 2 || effects.empty()) {
         return;
     }
     if (effects.size() == 1) {
