@@ -116,15 +116,6 @@ void JQDDZLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
     }
 }
 
-// A gold room counts no rounds.
-void JQDDZLogic::checkRoundData() {
-    auto& data = GlobalDataManager::getInstance();
-    if (data.isGoldenGame()) {
-        data.setOpenPlayCount(0);
-    }
-    DDZTable::checkRoundData();
-}
-
 void JQDDZLogic::onSendCard(ZOzReader& reader) {
     reader.readInt();  // lBaseScore
     const Cards cbHandCardData = readCards(reader, cards.handSlots);

@@ -18,7 +18,6 @@ class JQDDZLogic : public DDZTable {
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
-    void checkRoundData() override;
 
   protected:
     void InitObj() override;

@@ -14,6 +14,7 @@ class MatchTip : public TablePart {
 
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override { HideMatchTipView(); }
+    void ResetAll() override;
 
   private:
     bool shown() const;
