@@ -112,6 +112,14 @@ TEST_F(ERQSMJTable, anyDiscardEndsTheChoiceOfTheDeclaringTile) {
     EXPECT_EQ(heard("sent"), (Lines{"sent 1 0b"}));
 }
 
+TEST_F(ERQSMJTable, whatTheHandWaitsForIsToldBetweenTheOwnTurns) {
+    receive(101, "W:1 B:NO");
+    world.advance(1);
+    EXPECT_TRUE(shown("game_Hint"));
+    draw("W1");
+    EXPECT_FALSE(shown("game_Hint"));
+}
+
 TEST_F(ERQSMJTable, aRefusalOpensTheHandAndAsksNoMoreInTheRound) {
     click("Ting");
     table().OnMahjongDoubleClick(14);

@@ -67,7 +67,7 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
     buildGoldRoomScene(panel, profile, gold);
     Flowers::buildScene(panel, profile, ERQSMJFlowers::flowerRules());
     DeclaredTing::buildScene(panel, profile);
-    addLabel(panel, "JuZi_3DTxt", {-200, 80, 0}, "", 20);
+    addLabel(panel, "JuZi_3DTxt", {-300, 80, 0}, "", 20);
 }
 
 }  // namespace
@@ -80,6 +80,7 @@ void registerERQSMJ(GlobalDataManager& data) {
                                       .SUB_S_ADDSCORE = 116,
                                       .SUB_S_SOCRECHANGE = 0,
                                       .shownTickets = 2,
+                                      .namesTickets = false,
                                       .idleSecondsAtEnd = 30,
                                       .shortScore = formatScoreTextNotPoint,
                                       .hidesOthers = true,

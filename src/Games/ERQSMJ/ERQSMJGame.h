@@ -21,6 +21,7 @@ class ERQSMJGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
+    void onOwnTurn() override;
     bool takesChoice(int choice, int tile, int type) override;
 
   private:

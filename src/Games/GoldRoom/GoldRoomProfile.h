@@ -39,6 +39,7 @@ struct GoldRoomProfile {
     // have won points show theirs.
     int shownTickets = 0;
     bool ticketsForGains = false;
+    bool namesTickets = true;  // with the player's name
 
     // A player who sits idle is stood up after these seconds; it may take longer when the round's end is
     // being shown. Outside gold rooms he is made ready instead, and at once when he first sits down.

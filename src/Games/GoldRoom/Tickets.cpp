@@ -89,7 +89,7 @@ bool Tickets::ShowTicketAnim(int wChairID, int uType) {
     const auto effect = screen_.seatItem(game.seatSlot(wChairID), "ticket_TeXiao_Anim");
     const auto* user = game.userAt(wChairID);
     effect->find("Text")->get<Label>()->text = "+" + std::to_string(uTicket);
-    effect->find("NameText")->get<Label>()->text = user ? shownName(*user) : "";
+    effect->find("NameText")->get<Label>()->text = user && gold_.namesTickets ? shownName(*user) : "";
     effect->get<HideAfter>()->Show();
     return true;
 }
