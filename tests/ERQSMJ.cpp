@@ -120,6 +120,14 @@ TEST_F(ERQSMJTable, whatTheHandWaitsForIsToldBetweenTheOwnTurns) {
     EXPECT_FALSE(shown("game_Hint"));
 }
 
+TEST_F(ERQSMJTable, theDealersMarkGoesWithARoundThatEndedOffline) {
+    EXPECT_TRUE(shown("3/Zhuang"));
+    data.gameStatus = 0;
+    ZOzReader nothing;
+    game().onFrameGameSceneCallback(nothing);
+    EXPECT_FALSE(shown("3/Zhuang"));
+}
+
 TEST_F(ERQSMJTable, aRefusalOpensTheHandAndAsksNoMoreInTheRound) {
     click("Ting");
     table().OnMahjongDoubleClick(14);

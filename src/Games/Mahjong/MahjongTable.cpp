@@ -103,7 +103,9 @@ void MahjongTable::setLeftCardCount(int count) {
     screen().SetLeftCardCount(cbLeftCardCount);
 }
 
-void MahjongTable::SetMagicCard(const std::vector<int>& tiles) {
+// A place without a tile is one that isn't known yet.
+void MahjongTable::SetMagicCard(std::vector<int> tiles) {
+    std::erase(tiles, 0);
     MagicIndex = tiles;
     screen().SetMagicCard(tiles);
     game->huLogic->SetMagicCard(tiles);
@@ -598,6 +600,7 @@ void MahjongTable::ResetAll() {
         screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);
     }
     mahjongCentralController->StopAll();
+    screen().HideZhuangIcon();
     StartGameAnim->object().SetActive(false);
     MahjongJianTou->localPosition = awayFromTable;
     MahjongJianTou->SetActive(false);

@@ -72,7 +72,7 @@ class MahjongTable : public TableLogic {
     Slots<int>& cbCardData() { return hand(ownChair()); }
 
     void setLeftCardCount(int count);
-    void SetMagicCard(const std::vector<int>& tiles);
+    void SetMagicCard(std::vector<int> tiles);
     void PlayCardAudio(int chair, int tile) const;
 
     // The hand order: wild tiles first, then ascending, empty places last.

@@ -37,17 +37,17 @@ int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
     if (userChair < 0 || userChair >= places) {
         return userChair;
     }
-    if (chair < 0 || chair >= places) {
-        return (userChair + profile.strangerTurn) % places;
-    }
-    if (places == 4 && GAME_PLAYER == 2) {
-        return userChair == chair ? 0 : 2;
-    }
     // Three players leave the second of the four places free.
     constexpr std::array threeSeats{0, 2, 3};
     const auto place = [this, places, &threeSeats](int seat) {
         return places == 4 && GAME_PLAYER == 3 && seat >= 0 && seat < 3 ? threeSeats[seat] : seat;
     };
+    if (chair < 0 || chair >= places) {
+        return (place(userChair) + profile.strangerTurn) % places;
+    }
+    if (places == 4 && GAME_PLAYER == 2) {
+        return userChair == chair ? 0 : 2;
+    }
     return (place(userChair) - place(chair) + places) % places;
 }
 

@@ -201,7 +201,8 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     }
     if (!user) {
         seat.name->text.clear();
-        if (const auto* table = TableLogic::getInstance(); !table || !table->isGaming) {
+        if (const auto* table = TableLogic::getInstance();
+            !table || !(table->isGaming || table->gameEndAniming)) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
         }
         ChangeGameObjectActive(seatItem(slot, "off-line"), false);
@@ -260,6 +261,12 @@ void UITable::SetZhuangIcon(int viewSeat) {
         for (int slot = 1; slot <= seats_.size(); ++slot) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), marked && slot == viewSeat + 1);
         }
+    }
+}
+
+void UITable::HideZhuangIcon() {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
+        ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
     }
 }
 
@@ -332,16 +339,13 @@ void UITable::OnChoseChair(int slot) {
 
 // Who has stood up still sees the table from the place held last. Three players leave the north's free.
 void UITable::requestChair(int slot) {
-    const bool three = game().GAME_PLAYER == 3;
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
-        const int place =
-            three ? game().ConvertUserChairByChair(game().bottomChair(), chair) + 1 : game().seatSlot(chair);
-        if (place == slot) {
+        if (game().seatSlot(chair) == slot) {
             GameSocketBase::getInstance().sendRequestSitRoom(chair);
             return;
         }
     }
-    if (three) {
+    if (game().GAME_PLAYER == 3) {
         UITipManager::ShowConfirm("3人麻将不能坐北风位");
     }
 }

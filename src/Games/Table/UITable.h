@@ -44,6 +44,7 @@ class UITable {
     void ResetFengSprite();
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
     void SetZhuangIcon(int viewSeat);
+    void HideZhuangIcon();
     // The places that somebody can sit on, with the invitation for a player who stands.
     void ShowChairs();
     void ShowFengHuIcon(int slot, bool visible);
