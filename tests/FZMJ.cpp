@@ -143,12 +143,41 @@ TEST_F(FZMJTable, jinKanLocksTheHandAndItsOfferEndsWithTheNextDraw) {
 
     receive(117, "W:1");
     receive(102, "B:W9,0 W:1 T:0");
-    world.advance(1);
+    world.advance(2);
     heard();
     for (const int slot : {3, 3, 17, 17}) {
         table().OnMahjongClick(slot);
     }
     EXPECT_EQ(heard("sent"), (Lines{"sent 1 09"}));
+}
+
+TEST_F(FZMJTable, drawsAreSeenOneByOneHoweverFastTheyArePlayed) {
+    open(hand, "W5");
+    const int left = table().cbLeftCardCount;
+    for (const auto* chair : {"2", "3"}) {
+        receive(102, std::string("B:0,0 W:") + chair + " T:0");
+        receive(101, std::string("W:") + chair + " B:W9,0");
+    }
+    EXPECT_EQ(table().cbLeftCardCount, left - 1);
+    EXPECT_EQ(heard("sound").size(), 1u);
+    world.advance(0.85);
+    EXPECT_EQ(table().cbLeftCardCount, left - 1);
+    world.advance(0.1);
+    EXPECT_EQ(table().cbLeftCardCount, left - 2);
+    EXPECT_EQ(heard("sound").size(), 1u);
+}
+
+TEST_F(FZMJTable, aTableRestoredBeforeTheGoldTileShowsItWhenItComes) {
+    start(hand);
+    world.advance(4);
+    data.gameStatus = 101;
+    auto scene = body("W:0,0 B:0,75 T:0*4 T:0 W:65535 B:0 B:0*4 B:0*240 W:0*4 B:16 B:" + hand +
+                      " B:0 B:0*4 B:0*180 B:0*44 B:15,10 W:0*4 L:0*4 B:0*4 T:0*8");
+    game().onFrameGameSceneCallback(scene);
+    EXPECT_EQ(table().cbCardData()[1], 1);
+    receive(114, "B:W4,0*35");
+    EXPECT_EQ(table().cbCardData()[1], 4);
+    EXPECT_TRUE(shown("Jing1"));
 }
 
 TEST_F(FZMJTable, theSettlementCountsFlowers) {

@@ -61,6 +61,7 @@ const FlowerRules& FZMJGame::flowerRules() {
                                    .marked = 0.5,
                                    .filled = 0.5,
                                    .after = 0.5,
+                                   .drawnAgain = 0.5,
                                    .drawnMarked = 0.5};
     return rules;
 }

@@ -132,10 +132,7 @@ void FZMJFlowers::ResetAll() {
 
 FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
     messages[SUB_S_OUT_CARD] = [this](ZOzReader& reader) { onUserOutCard(reader); };
-    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) {
-        tingKan = false;
-        live()->onSendCard(reader);
-    };
+    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) { table->hold(draw(reader)); };
     messages[SUB_S_GangPaiInfo] = [this](ZOzReader& reader) { onGangPaiInfo(reader); };
     messages[SUB_S_QiangGold] = [this](ZOzReader& reader) { onQiangGold(reader); };
     messages[SUB_S_TingKan] = [this](ZOzReader& reader) { onTingKan(reader.chair(table->GAME_PLAYER)); };
@@ -151,8 +148,13 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
 }
 
 void FZMJGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == SUB_S_JiaoGold) {
-        onJiaoGold(pszData);
+    if (wSubCmdID != SUB_S_JiaoGold) {
+        return;
+    }
+    const bool awaited = shown_ && goldCarData == 0;  // by a table restored before
+    onJiaoGold(pszData);
+    if (awaited && goldCarData != 0) {
+        showJiaoGold();
     }
 }
 
@@ -163,11 +165,19 @@ void FZMJGold::onJiaoGold(ZOzReader& reader) {
     }
 }
 
-// Flowers that are turned up before it are the dealer's.
 Coroutine FZMJGold::beforeFirstTurn() {
     while (goldCarData == 0) {
         co_await Yield();
     }
+    showJiaoGold();
+    shown_ = true;
+    if (table->isRecordMode()) {
+        table->hold(pause());
+    }
+}
+
+// Flowers that are turned up before it are the dealer's.
+void FZMJGold::showJiaoGold() {
     table->SetMagicCard({goldCarData});
     if (auto* logic = live()) {
         logic->calculatePlayedCards({goldCarData});
@@ -184,10 +194,6 @@ Coroutine FZMJGold::beforeFirstTurn() {
             flowers_.sortStanding(chair);
         }
     }
-    shown_ = true;
-    if (table->isRecordMode()) {
-        table->hold(pause());
-    }
 }
 
 // A replay shows the first turn for as long as any other.
@@ -195,16 +201,22 @@ Coroutine FZMJGold::pause() {
     co_await WaitForSeconds(-FZMJRecordAtOnce);
 }
 
+// However fast the others play, each draw is seen before the next, and before the hand can be touched.
+Coroutine FZMJGold::draw(ZOzReader reader) {
+    constexpr double drawTime = 0.9;
+    const auto& scheduler = World::current().scheduler;
+    tingKan = false;
+    live()->endOffer();
+    if (scheduler.now() < open_) {
+        co_await WaitForSeconds(open_ - scheduler.now());
+    }
+    live()->onSendCard(reader);
+    open_ = scheduler.now() + drawTime;
+}
+
 bool FZMJGold::mayTouch(int slot) {
     return shown_ && World::current().scheduler.now() >= open_ &&
            (!hasJinKan || slot == table->mahjong.handSlots);
-}
-
-void FZMJGold::onOwnTurn() {
-    constexpr double drawTime = 0.9;
-    if (table->cbCardData()[table->mahjong.handSlots] != 0) {
-        open_ = World::current().scheduler.now() + drawTime;
-    }
 }
 
 // The own discard may leave a hand that waits for the gold tile.
@@ -305,7 +317,6 @@ void FZMJGold::onRestore(const GameSceneInfo& scene) {
 }
 
 void FZMJGold::onRestored(const GameSceneInfo& scene) {
-    open_ = 0;
     if (restored.bQiangGold && live()->Operater) {
         live()->onHandleOperate({scene.wOutCardUser, WIK_CHI_HU, goldCarData});
     }
@@ -315,6 +326,7 @@ void FZMJGold::onRestored(const GameSceneInfo& scene) {
 void FZMJGold::ResetAll() {
     serverData.clear();
     goldCarData = 0;
+    open_ = 0;
     shown_ = tingKan = hasJinKan = false;
     for (int slot = 1; slot <= 4; ++slot) {
         ChangeGameObjectActive(table->screen().seatItem(slot, "UITeXiao_QiangJin"), false);

@@ -49,7 +49,6 @@ class FZMJGold : public MahjongPart {
     void endSequences() override;
     Coroutine beforeFirstTurn() override;
     bool mayTouch(int slot) override;
-    void onOwnTurn() override;
     int standingClaims() override;
     bool takesChoice(int choice, int tile, int type) override;
     void onMeld(const OperateResultInfo& result) override;
@@ -60,7 +59,9 @@ class FZMJGold : public MahjongPart {
 
   private:
     Coroutine pause();
+    Coroutine draw(ZOzReader reader);
     void onJiaoGold(ZOzReader& reader);
+    void showJiaoGold();
     void onUserOutCard(ZOzReader& reader);
     void onGangPaiInfo(ZOzReader& reader);
     void onQiangGold(ZOzReader& reader);
@@ -73,7 +74,7 @@ class FZMJGold : public MahjongPart {
     bool shown_ = false;
     bool tingKan = false;    // offered to the own seat
     bool hasJinKan = false;  // declared
-    double open_ = 0;        // when a drawn tile may be played
+    double open_ = 0;        // when the last draw has been seen
 };
 
 }  // namespace tables

@@ -40,6 +40,9 @@ int Flowers::getHuaCount(int chair) const {
 }
 
 void Flowers::changeHuaCount(int chair, int number) {
+    if (!table->isSeat(chair)) {
+        return;
+    }
     const int total = flowerNums[chair] += number;
     const int slot = table->seatSlot(chair);
     const auto path = "Hua_Ico" + table->profile.seats.at(slot - 1).name;
@@ -157,11 +160,14 @@ void Flowers::draw(int chair, int tile, bool bTail) {
 
 Coroutine Flowers::showDrawn(int chair, int tile, bool bTail) {
     const bool own = chair == table->ownChair();
+    double unmarked = rules.drawn;
     if (own) {
-        table->handAt(chair).GetCard(table->tileName(tile));
+        auto& hand = table->handAt(chair);
+        unmarked += hand.slots()[hand.drawSlot()].empty() ? 0 : rules.drawnAgain;
+        hand.GetCard(table->tileName(tile));
     }
-    if (rules.drawn > 0) {
-        co_await WaitForSeconds(rules.drawn);
+    if (unmarked > 0) {
+        co_await WaitForSeconds(unmarked);
     }
     if (rules.effect != 0 || !own) {
         layAside(chair, 1, bTail);

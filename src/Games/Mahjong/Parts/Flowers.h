@@ -22,8 +22,10 @@ struct FlowerRules {
     double filled = 0;
     double after = 0;
     bool sorts = false;  // the hand is put in order after a round
-    // Seconds for one that is drawn later: until it is marked, and until the next draw.
+    // Seconds for one that is drawn later: until it is marked, more if it took another's place, and until the
+    // next draw.
     double drawn = 0;
+    double drawnAgain = 0;
     double drawnMarked = 0;
 };
 
