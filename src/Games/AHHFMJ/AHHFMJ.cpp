@@ -25,6 +25,7 @@ MahjongProfile makeProfile() {
     profile.totalCard = 84;
     profile.keepSuits();
     profile.discardsEndOffers = true;
+    profile.serverShowsHint = true;
     profile.coversRestoredAnGang = true;
     profile.dropButton(ChoiceChi);
     profile.dropButton(ChoicePeng);

@@ -43,10 +43,6 @@ AHHFMJGame::AHHFMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
         onGangScore(reader);
         return -profile.itemTime;
     };
-    messages[SUB_S_TING_PAI] = [this](ZOzReader& reader) {
-        reader.readByte();  // the discard
-        table->screen().ShowTingPaiButton(reader.readByte() > 0);
-    };
     messages[SUB_S_CHIHUNOTIFY] = [this](ZOzReader& reader) { onChiHuNotify(reader); };
     items[itemChiHuNotify] = [this](ZOzReader& reader) {
         onChiHuNotify(reader);

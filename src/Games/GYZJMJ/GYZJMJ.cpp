@@ -32,6 +32,7 @@ MahjongProfile makeProfile() {
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.namesGangs = true;
     profile.discardsEndOffers = true;
+    profile.serverShowsHint = true;
     profile.coversRestoredAnGang = true;
     profile.dropButton(ChoiceChi);
     profile.sceneTingBytes = 30;

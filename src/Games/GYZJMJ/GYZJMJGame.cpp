@@ -13,12 +13,7 @@ static constexpr int players = 4;
 GYZJMJGame::GYZJMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
     : MahjongGame(mahjongProfile, std::make_unique<GYZJMJHuLogic>()), goldRoom_(goldRoomProfile) {
     constexpr int SUB_S_GANG_SCORE = 110;
-    constexpr int SUB_S_TING_PAI = 111;
     messages[SUB_S_GANG_SCORE] = {};  // the beans come with the round's end
-    messages[SUB_S_TING_PAI] = [this](ZOzReader& reader) {
-        reader.readByte();  // the discard
-        table->screen().ShowTingPaiButton(reader.readByte() > 0);
-    };
 }
 
 std::vector<std::unique_ptr<TablePart>> GYZJMJGame::makeParts() {

@@ -19,6 +19,7 @@ DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
           {SUB_S_OPERATE_RESULT, [this](ZOzReader& reader) { onOperateResult(reader); }},
           {SUB_S_GAME_END, [this](ZOzReader& reader) { onGameEnd(reader); }},
           {SUB_S_GANG_SCORE, [this](ZOzReader& reader) { onGangScore(reader); }},
+          {SUB_S_TING_PAI, [this](ZOzReader& reader) { onTingPai(reader); }},
           {SUB_S_WAITOUTPAI, [this](ZOzReader& reader) { onWaitOutPai(reader); }},
           {SUB_S_GangPaiInfo, [this](ZOzReader& reader) { onGangPaiInfo(reader); }},
       } {
@@ -194,6 +195,14 @@ void DODALogic::onWaitOutPai(ZOzReader& reader) {
     if (reader.chair(GAME_PLAYER) == ownChair()) {
         lightTurn(ownChair());
         StartVibrateCountdown();
+    }
+}
+
+// What the server counts as winning tiles; which they are, the hand tells.
+void DODALogic::onTingPai(ZOzReader& reader) {
+    reader.readByte();  // the discard
+    if (mahjong.serverShowsHint) {
+        screen().ShowTingPaiButton(reader.readByte() > 0);
     }
 }
 

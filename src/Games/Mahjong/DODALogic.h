@@ -98,6 +98,7 @@ class DODALogic : public MahjongTable {
     void onOperateResult(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);
     void onWaitOutPai(ZOzReader& reader);
+    void onTingPai(ZOzReader& reader);
 
     void sendOutCardMsg(int tile);
 

@@ -62,6 +62,8 @@ struct ClaimRules {
     bool tapsDiscard = false;
     // Any player's discard passes what is still offered, and ends the kongs told before.
     bool discardsEndOffers = false;
+    // The server says when the hint button is to be seen.
+    bool serverShowsHint = false;
 
     // In the order of their places, of which each takes the next free one.
     std::vector<ActionButton> buttons = actionButtons();
