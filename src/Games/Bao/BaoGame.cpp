@@ -89,15 +89,4 @@ std::vector<BaoGame::Win> BaoGame::ownWins(const GameEndData& data) const {
     return wins;
 }
 
-std::string BaoGame::BackHuData(const std::string& how, int rights,
-                                const std::vector<std::pair<int, const char*>>& names) {
-    std::string text;
-    for (const auto& [right, name] : names) {
-        if (rights & right) {
-            text += (text.empty() ? "(" : "·") + std::string(name);
-        }
-    }
-    return text.empty() ? how : how + text + ")";
-}
-
 }  // namespace tables

@@ -38,9 +38,6 @@ class BaoGame : public MahjongGame {
         std::string directionText;
     };
     std::vector<Win> ownWins(const GameEndData& data) const;
-    // How the hand was won, and the names of the rights, in the order of the list.
-    static std::string BackHuData(const std::string& how, int rights,
-                                  const std::vector<std::pair<int, const char*>>& names);
 
     // The rest of the record, and from it the own score's lines of a round that was won. The points are each
     // seat's without its kongs.

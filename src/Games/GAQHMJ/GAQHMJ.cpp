@@ -107,8 +107,7 @@ MahjongProfile makeProfile() {
     profile.shortensSums = false;
     profile.fontMarksWinners = true;
 
-    profile.buttonPlaces = {
-        {500, -156, -40}, {336, -156, -40}, {194, -156, -40}, {55, -156, -40}, {-85, -156, -40}};
+    profile.buttonPlaces = ClaimRules::closeButtonPlaces();
     profile.groupsGangScores = true;
     profile.dropButton(ChoiceChi);
     profile.chiSteps = {-2, -1, 0};

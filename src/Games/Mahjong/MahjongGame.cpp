@@ -22,6 +22,17 @@ std::vector<int> MahjongGame::winnersOf(const GameEndData& data) {
     return winners;
 }
 
+std::string MahjongGame::BackHuData(const std::string& how, int rights,
+                                    const std::vector<std::pair<int, const char*>>& names) {
+    std::string text;
+    for (const auto& [right, name] : names) {
+        if (rights & right) {
+            text += (text.empty() ? "(" : "·") + std::string(name);
+        }
+    }
+    return text.empty() ? how : how + text + ")";
+}
+
 std::vector<int> MahjongGame::startWild() const {
     const int tile = table->gameStart ? table->gameStart->cbMagicIndex : 0;
     return tile ? std::vector{tile} : std::vector<int>();

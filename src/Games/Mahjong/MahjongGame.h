@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "Games/Mahjong/MahjongPart.h"
@@ -34,6 +36,9 @@ class MahjongGame : public MahjongPart {
     // Where a chair sits as the own player sees it, in the words of the score lines.
     std::string direction(int chair) const;
     static std::vector<int> winnersOf(const GameEndData& data);
+    // How the hand was won, and the names of the rights, in the order of the list.
+    static std::string BackHuData(const std::string& how, int rights,
+                                  const std::vector<std::pair<int, const char*>>& names);
     // The wild tile that the round's start tells, if it tells one.
     std::vector<int> startWild() const;
 

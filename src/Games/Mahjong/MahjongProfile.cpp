@@ -34,6 +34,11 @@ std::vector<ActionButton> ClaimRules::actionButtons() {
     };
 }
 
+std::vector<Vector3> ClaimRules::closeButtonPlaces() {
+    return {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
+            {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
+}
+
 std::map<int, SeatEffect> RoundStyle::seatEffects() {
     return {
         {ChiEffect, {{"UITeXiao_Chi"}, "吃", "chi"}},
@@ -99,8 +104,7 @@ MahjongProfile goldProfile(int kind, const std::string& title, const std::string
     profile.leavesMatches = true;
     profile.room.captionGap = 7;
     profile.tapsDiscard = true;
-    profile.buttonPlaces = {{500, -156, -40}, {336, -156, -40}, {194, -156, -40},
-                            {55, -156, -40},  {-85, -156, -40}, {-209, -156, -40}};
+    profile.buttonPlaces = ClaimRules::closeButtonPlaces();
     profile.startClip = "eff_start";
     profile.dice = RoundStyle::DiceWithWall;
     profile.diceClip = "eff_touzi";

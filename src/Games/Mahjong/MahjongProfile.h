@@ -70,6 +70,8 @@ struct ClaimRules {
     std::vector<Vector3> buttonPlaces{
         {501, -186, -40}, {301, -186, -40}, {126, -186, -40}, {-49, -186, -40}, {-224, -186, -40}};
     int gangChoices = 3;  // places in the kong chooser
+    // Six buttons in the room of the five.
+    static std::vector<Vector3> closeButtonPlaces();
 
     static std::vector<ActionButton> actionButtons();
     void dropButton(int choice) {
