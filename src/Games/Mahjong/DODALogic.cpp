@@ -26,13 +26,6 @@ DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
     playedCards.resize(mahjong.MAX_INDEX() + 1);
 }
 
-std::string DODALogic::soundSet() const {
-    constexpr auto mandarin = "AudioDictionariesPTH";
-    auto& world = World::current();
-    const bool wanted = mahjong.offersMandarin && world.preferences.GetFloat("feifangyan", 0) > 0.5;
-    return wanted && world.scene.find(mandarin) ? mandarin : MahjongTable::soundSet();
-}
-
 void DODALogic::initRoom() {
     canHu7Dui = true;
     qingyiseSuanFan = false;

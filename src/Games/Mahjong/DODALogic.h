@@ -91,7 +91,7 @@ class DODALogic : public MahjongTable {
     void initRoom() override;
     void endSequences() override;
     void released() override;
-    std::string soundSet() const override;
+    std::string soundSet() const override { return preferredSoundSet(); }
 
     void onGameStart(ZOzReader& reader);
     void onOperateNotify(ZOzReader& reader);

@@ -67,7 +67,7 @@ double DODARecordLogic::onUserOutCard(ZOzReader& reader) {
     if (gameStart && isSeat(chair)) {
         ChuPai(chair, tile, 0);
     }
-    return 0;
+    return mahjong.recordTurn;
 }
 
 double DODARecordLogic::onSendCard(ZOzReader& reader) {
@@ -77,7 +77,7 @@ double DODARecordLogic::onSendCard(ZOzReader& reader) {
     if (gameStart && isSeat(chair)) {
         onGetCard(chair, tile, WIK_NULL, bTail);
     }
-    return 0;
+    return mahjong.recordTurn;
 }
 
 void DODARecordLogic::onGetCard(int chair, int tile, int, bool bTail) {
@@ -107,7 +107,7 @@ double DODARecordLogic::onOperateResult(ZOzReader& reader) {
             screen().ShowUIAnim(GuoEffect, ConvertUserChair(result.wOperateUser), result.wOperateUser);
         }
     }
-    return 0;
+    return mahjong.recordTurn;
 }
 
 double DODARecordLogic::onOperatePass(ZOzReader& reader) {

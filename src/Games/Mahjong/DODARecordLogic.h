@@ -29,7 +29,9 @@ class DODARecordLogic : public MahjongTable {
     Coroutine showHands() override;
     double sortTime() const override { return mahjong.recordSort; }
     std::string soundSet() const override {
-        return mahjong.recordSoundSet.empty() ? MahjongTable::soundSet() : mahjong.recordSoundSet;
+        return mahjong.recordAsksMandarin       ? preferredSoundSet()
+               : mahjong.recordSoundSet.empty() ? MahjongTable::soundSet()
+                                                : mahjong.recordSoundSet;
     }
 
     // The handlers of the record's items give the seconds that an item takes.

@@ -163,7 +163,10 @@ struct ReplayStyle {
     double recordOpening = 20;
     double recordSort = 2.3;
     double recordOpenHand = 0.1;
-    std::string recordSoundSet;  // if not the live table's
+    double recordTurn = 0;            // seconds of a draw, a discard or a claim besides those of each item
+    std::string recordSoundSet;       // if not the live table's
+    bool recordAsksMandarin = false;  // takes the voices that the player prefers, as the live table does
+    std::string recordStartClip;      // if not the live table's
     // A replayed round is numbered by its place in the list, not by the room's own count.
     bool recordListRounds = false;
     // Whether a replay sorts the hands that lie open at the round's end, as the live table does.

@@ -49,6 +49,13 @@ std::vector<std::size_t> MahjongTable::otherSeats() const {
     return views;
 }
 
+std::string MahjongTable::preferredSoundSet() const {
+    constexpr auto mandarin = "AudioDictionariesPTH";
+    auto& world = World::current();
+    const bool wanted = mahjong.offersMandarin && world.preferences.GetFloat("feifangyan", 0) > 0.5;
+    return wanted && world.scene.find(mandarin) ? mandarin : mahjong.soundSet;
+}
+
 void MahjongTable::InitObj() {
     mahjongCentralController = needInScene<MahjongCentralController>("MJTai/ZhuangJia");
     for (std::size_t view = 0; view < 4; ++view) {
@@ -206,7 +213,8 @@ void MahjongTable::showDice(RoundStyle::Dice moment) {
 }
 
 Coroutine MahjongTable::OpeningAnim() {
-    PlayAudio(mahjong.startClip);
+    const auto& recorded = mahjong.recordStartClip;
+    PlayAudio(isRecordMode() && !recorded.empty() ? recorded : mahjong.startClip);
     co_await WaitForSeconds(0.5);
     co_await game->rollDice();
     screen().SetZhuangIcon(ConvertUserChair(gameStart->wbankerUser));

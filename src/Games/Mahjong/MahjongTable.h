@@ -105,6 +105,7 @@ class MahjongTable : public TableLogic {
     bool awaitsSettlement() const override;
     void endSequences() override;
     virtual std::string soundSet() const { return mahjong.soundSet; }
+    std::string preferredSoundSet() const;
 
     void beginRound(GameStart start);
     void initCompass();
