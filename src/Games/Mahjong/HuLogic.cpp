@@ -55,7 +55,7 @@ bool HuLogic::onlyTriplets(const HandInfo& complete) const {
 }
 
 bool HuLogic::IsTingPai(const HandInfo& hand) const {
-    return Check7Dui(hand) || !GetOtherHuData(hand).empty() ||
+    return !Get7DuiHuData(hand).empty() || !GetOtherHuData(hand).empty() ||
            search_.convertIsTingPai(hand.handCards, accepts(hand));
 }
 
@@ -63,8 +63,11 @@ std::vector<HuData> HuLogic::Get7DuiHuData(const HandInfo& hand) const {
     std::vector<HuData> huData;
     if (Check7Dui(hand)) {
         for (const int tile : Get7DuiHuMap(hand.handCards, search_.LaiZiCards, search_.highestTile())) {
-            huData.push_back(Get7DuiFan(with(hand, tile)));
-            huData.back().cbCenterCard = tile;
+            auto fan = Get7DuiFan(with(hand, tile));
+            fan.cbCenterCard = tile;
+            if (fan.times > 0) {
+                huData.push_back(std::move(fan));
+            }
         }
     }
     return huData;
@@ -81,7 +84,7 @@ void HuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
                 auto fan = GetFanXingInfo(with(hand, tile));
                 fan.cbCenterCard = tile;
                 const auto listed = std::ranges::find(huData, tile, &HuData::cbCenterCard);
-                if (listed == huData.end()) {
+                if (keepsEach || listed == huData.end()) {
                     if (fan.times > 0) {
                         huData.push_back(std::move(fan));
                     }

@@ -61,6 +61,8 @@ class HuLogic {
 
     // A winning tile counts with its highest multiple, not as seven pairs in any case.
     bool keepsBest = false;
+    // It is listed with each of its wins.
+    bool keepsEach = false;
 
     // Wins of other hands than seven pairs or one pair and groups.
     virtual std::vector<HuData> GetOtherHuData(const HandInfo&) const { return {}; }
