@@ -111,6 +111,7 @@ class DODALogic : public MahjongTable {
     void CheckHandCard();
     bool IsDoubleClickMode() const;
     bool mayTouch(int slot);
+    bool mayPlay(int slot);
 
     Coroutine DragMahjong();
     void StopDragMahjong();

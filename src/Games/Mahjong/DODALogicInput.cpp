@@ -30,8 +30,13 @@ bool DODALogic::mayTouch(int slot) {
            std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayTouch(slot); });
 }
 
+bool DODALogic::mayPlay(int slot) {
+    return mayTouch(slot) &&
+           std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayPlay(slot); });
+}
+
 void DODALogic::OnMahjongPress(int slot, bool pressed) {
-    if (!mayTouch(slot)) {
+    if (!mayPlay(slot)) {
         return;
     }
     if (pressed) {
@@ -98,7 +103,7 @@ void DODALogic::OnMahjongClick(int slot) {
 }
 
 void DODALogic::OnMahjongDoubleClick(int slot) {
-    if (mayTouch(slot) && IsDoubleClickMode()) {
+    if (mayPlay(slot) && IsDoubleClickMode()) {
         UserSendCard(slot);
     }
 }

@@ -185,6 +185,9 @@ void DODALogic::RebuildGame(const GameSceneInfo& scene) {
     }
     if (drawn) {
         setLeftCardCount(-1);
+        if (scene.awaitsFirstTurn) {
+            return hold(beginTurns());
+        }
         firstTurn();
     } else {
         if (const int offered = ownOffer(scene)) {

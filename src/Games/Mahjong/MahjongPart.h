@@ -35,9 +35,11 @@ class MahjongPart : public TablePart {
     // Between the deal and the first draw.
     virtual Coroutine beforeFirstTurn() { co_return; }
 
-    // Whether the own hand's slot can be touched, whether a tap on it does something else than raise or play
-    // it, and whether its discard goes another way than by the common message.
+    // Whether the own hand's slot can be touched, and whether it can be dragged and tapped twice as well;
+    // whether a tap on it does something else than raise or play it, and whether its discard goes another
+    // way than by the common message.
     virtual bool mayTouch(int /*slot*/) { return true; }
+    virtual bool mayPlay(int /*slot*/) { return true; }
     virtual bool takesClick(int /*slot*/) { return false; }
     virtual bool takesDiscard(int /*slot*/) { return false; }
 
@@ -52,7 +54,7 @@ class MahjongPart : public TablePart {
 
     virtual void onDiscard(int /*chair*/, int /*tile*/) {}
     virtual void onMeld(const OperateResultInfo& /*result*/) {}
-    // The own hand was laid anew: marks on its tiles are gone.
+    // A known hand was laid anew: marks on its tiles are gone.
     virtual void onHandShown() {}
     // What the win analysis has to know of the own hand besides tiles and melds.
     virtual void describeHand(HandInfo& /*hand*/) const {}

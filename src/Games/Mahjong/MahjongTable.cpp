@@ -157,7 +157,7 @@ void MahjongTable::ResetAllCardByChair(int chair) {
     } else {
         shown.SetCard(cards.size(), "", true);
     }
-    if (chair == ownChair()) {
+    if (knowsHand(chair)) {
         tell(&MahjongPart::onHandShown);
     }
 }
@@ -266,6 +266,10 @@ Coroutine MahjongTable::MountainAnim() {
         setLeftCardCount(1);
         co_await WaitForSeconds(0.05);
     }
+    co_await beginTurns();
+}
+
+Coroutine MahjongTable::beginTurns() {
     for (auto* part : mahjongParts_) {
         co_await part->beforeFirstTurn();
     }

@@ -117,6 +117,8 @@ class MahjongTable : public TableLogic {
     // What a replay adds after the deal.
     virtual Coroutine showHands() { co_return; }
     virtual double sortTime() const { return 1.1; }
+    // Whatever comes before the first turn, and that.
+    Coroutine beginTurns();
     void firstTurn();
     bool holds() const { return held_ > 0; }
     // No sequence holds the table any more.

@@ -54,8 +54,9 @@ struct GameSceneInfo {
     };
 
     int wBankerUser = 0;
-    int wCurrentUser = 0;  // nobody while an operation is pending
-    int cbMagicIndex = 0;  // of games whose scene tells one
+    int wCurrentUser = 0;          // nobody while an operation is pending
+    bool awaitsFirstTurn = false;  // the round is still before it
+    int cbMagicIndex = 0;          // of games whose scene tells one
     int cbLeftCardCount = 0;
     int wOutCardUser = 0;
     int cbOutCardData = 0;

@@ -87,6 +87,11 @@ void MahjongCardController::SetSelectCard(int slot) {
     selected_ = raises ? slot : 0;
 }
 
+void MahjongCardController::ResetCardUp() {
+    selected_ = 0;
+    raised_.clear();
+}
+
 void MahjongCardController::ChangeLastCardIndex(int places) {
     taken_ = std::min(taken_ + places, drawSlot() - 1);
     selected_ = 0;  // another tile may stand there now
@@ -160,7 +165,7 @@ void MahjongCardController::ResetAll() {
     huCards_.clear();
     laidDown_ = false;
     taken_ = 0;
-    selected_ = 0;
+    ResetCardUp();
     hidden_ = 0;
 }
 
@@ -206,7 +211,7 @@ std::vector<TilePlace> MahjongCardController::places() const {
         if (!laidOpen_) {
             tile.slot = slot;
             tile.shaded = laidDown_ || greyed_.contains(slot);
-            tile.at.y += slot == selected_ ? raise : 0;
+            tile.at.y += slot == selected_ || raised_.contains(slot) ? raise : 0;
         }
     }
     for (const auto& name : huCards_) {

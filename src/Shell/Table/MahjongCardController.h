@@ -42,6 +42,9 @@ class MahjongCardController : public Component {
     // Raises the slot's tile, or lowers it when it is up; 0 lowers any.
     void SetSelectCard(int slot);
     int GetSelectIndex() const { return selected_; }
+    // Raises any number of tiles, which only ResetCardUp lowers again.
+    void SetSelectCardBeforeReady(int slot) { raised_.insert(slot); }
+    void ResetCardUp();
 
     // A meld takes this many places from the standing hand.
     void ChangeLastCardIndex(int places);
@@ -95,6 +98,7 @@ class MahjongCardController : public Component {
     Slots<std::string> slots_;
     int taken_ = 0;
     int selected_ = 0;
+    std::set<int> raised_;  // slots besides the selected one
     int hidden_ = 0;
     std::vector<Meld> melds_;
     std::vector<std::string> marked_;
