@@ -40,7 +40,8 @@ TEST_P(RecordedScores, areTheSumOfTheirLines) {
 
 INSTANTIATE_TEST_SUITE_P(Games, RecordedScores,
                          testing::Values(Recorded{GYZJMJ_GAME_KIND_ID, "gyzjmj-rounds.txt", {-15, 29}},
-                                         Recorded{AHHFMJ_GAME_KIND_ID, "ahhfmj-rounds.txt", {-4, 264}}));
+                                         Recorded{AHHFMJ_GAME_KIND_ID, "ahhfmj-rounds.txt", {-4, 264}},
+                                         Recorded{HBMJ_GAME_KIND_ID, "hbmj-rounds.txt", {7, -3}}));
 
 }  // namespace
 

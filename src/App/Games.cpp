@@ -16,6 +16,7 @@
 #include "Games/GDJPH/GDJPH.h"
 #include "Games/GDTDH/GDTDH.h"
 #include "Games/GYZJMJ/GYZJMJ.h"
+#include "Games/HBMJ/HBMJ.h"
 #include "Games/HEBMJ/HEBMJ.h"
 #include "Games/HMCP/HMCP.h"
 #include "Shell/GlobalDataManager.h"
@@ -32,7 +33,7 @@ void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {
         registerDODA,  registerGCMJ,   registerGAQHMJ, registerGDTDH,  registerGDJPH,
         registerDOVO,  registerERQSMJ, registerFZMJ,   registerGYZJMJ, registerAHHFMJ,
-        registerHEBMJ, registerCCMJ,   registerDDZ,    registerHMCP};
+        registerHEBMJ, registerHBMJ,   registerCCMJ,   registerDDZ,    registerHMCP};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -1,0 +1,50 @@
+#include "Games/HBMJ/HBMJ.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/HBMJ/HBMJGame.h"
+#include "Games/Mahjong/registerMahjong.h"
+
+namespace tables {
+
+static MahjongProfile makeProfile() {
+    auto profile = plainProfile(HBMJ_GAME_KIND_ID, "河北麻将", "Create_HBMJ");
+    profile.kinds = {{HBMJ_GAME_KIND_ID, 4}};
+    profile.phrases = quickPhrases();
+    profile.readyCaption = "开始游戏";
+    profile.settlementMarksDealer = true;
+    profile.resultSeatBytes = 4;
+    profile.wideResults = true;
+    profile.room.rules = {{"不留牌", 0x08, 1}, {"留牌", 0x10, 1}, {"八支", 0x20}, {"扣牌", 0x40}};
+    profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
+    profile.room.cardsWithoutRounds = 8;
+    profile.room.captionGap = 9;
+
+    profile.dropButton(ChoiceChi);
+    profile.buttonPlaces = ClaimRules::closeButtonPlaces();
+    profile.discardsEndOffers = true;
+    profile.serverShowsHint = true;
+    profile.sceneTile = true;
+    profile.wideSceneScores = true;
+
+    profile.soundSet = "AudioDictionaries";
+    profile.groupsGangScores = true;
+    profile.dice = RoundStyle::DiceWithWall;
+    profile.diceClip = "eff_touzi";
+
+    profile.itemTime = 0.1;
+    profile.recordTurn = 2;
+    profile.recordItems.pass = 212;
+    profile.recordOpening = 5;
+    profile.recordOpenHand = 0.1;
+    profile.recordAsksMandarin = true;
+    profile.recordStartClip = "eff_start";
+    return profile;
+}
+
+void registerHBMJ(GlobalDataManager& data) {
+    static const auto profile = makeProfile();
+    registerMahjong(data, profile, [] { return std::make_unique<HBMJGame>(profile); },
+                    {{.buildTable = HBMJKouPai::buildScene}});
+}
+
+}  // namespace tables

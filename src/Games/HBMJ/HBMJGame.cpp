@@ -1,0 +1,205 @@
+#include "Games/HBMJ/HBMJGame.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+
+#include "Games/HBMJ/HBMJHuLogic.h"
+#include "Games/Mahjong/MahjongTable.h"
+
+namespace tables {
+
+namespace {
+
+// How a round ended for a player.
+enum State : int { Uninvolved, ZiMo, BeiZiMo, FangPao, HuPai };
+
+const std::vector<std::pair<int, const char*>> huNames{
+    {0x40, "清一色"},     {0x80, "混一色"},      {0x200, "大吊车"},    {0x04, "七对"},    {0x08, "豪华七对"},
+    {0x10, "双豪华七对"}, {0x20, "三豪华七对"},  {0x100, "对对胡"},    {0x400, "一条龙"}, {0x800, "花龙"},
+    {0x1000, "捉五"},     {0x2000, "十三幺"},    {0x40000, "清风"},    {0x02, "平胡"},    {0x4000, "抢杠胡"},
+    {0x8000, "门清"},     {0x10000, "杠上开花"}, {0x20000, "海底捞月"}};
+
+}  // namespace
+
+HBMJGame::HBMJGame(const MahjongProfile& mahjongProfile)
+    : MahjongGame(mahjongProfile, std::make_unique<HBMJHuLogic>()) {}
+
+std::vector<std::unique_ptr<TablePart>> HBMJGame::makeParts() {
+    std::vector<std::unique_ptr<TablePart>> parts;
+    auto kouPai = std::make_unique<HBMJKouPai>(table->screen());
+    kouPai_ = kouPai.get();
+    parts.push_back(std::move(kouPai));
+    return parts;
+}
+
+GameStart HBMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
+    auto start = MahjongGame::readGameStart(reader, chairs);
+    kouPai_->readStart(reader);
+    BaZhi_ = reader.readBoolean();
+    return start;
+}
+
+// Before the first turn there is nothing to claim.
+GameSceneInfo HBMJGame::readGameScene(ZOzReader& reader) {
+    auto scene = MahjongGame::readGameScene(reader);
+    BaZhi_ = reader.readBoolean();
+    scene.awaitsFirstTurn = kouPai_->readScene(reader);
+    for (auto& seat : scene.seats) {
+        seat.operateTypes = scene.awaitsFirstTurn ? WIK_NULL : seat.operateTypes;
+    }
+    return scene;
+}
+
+GameEndData HBMJGame::BuildGameEndData(ZOzReader& reader) {
+    const int players = table->GAME_PLAYER;
+    auto data = readGameEndHead(reader);
+    reader.ints(players);  // kong scores
+    for (auto& seat : data.seats) {
+        seat.lGameScore = reader.readLong();
+    }
+    reader.skip(8 * static_cast<std::size_t>(players));  // totals
+    const bool bHuangZhuang = reader.readBoolean();
+    points_ = readPoints(reader, players);
+
+    // Each group begins with its gains.
+    const auto add = [&data](Lines lines) {
+        std::ranges::stable_sort(lines, std::greater(), &DetailScoreInfo::fenshu);
+        std::ranges::move(lines, std::back_inserter(data.selfScoreInfos));
+    };
+    add(baseLines(data));
+    if (!bHuangZhuang) {
+        add(patternLines(data));
+        add(gangLines());
+        add(kouPaiLines());
+    }
+    return data;
+}
+
+std::vector<HBMJGame::Points> HBMJGame::readPoints(ZOzReader& reader, int players) {
+    constexpr int mostGangs = 16;
+    std::vector<Points> points(static_cast<std::size_t>(players));
+    for (auto& seat : points) {
+        seat.uPaiXingFen = reader.readLong();
+    }
+    for (auto& seat : points) {
+        const auto made = static_cast<std::size_t>(reader.count(mostGangs));
+        seat.gangs.resize(mostGangs);
+        for (auto& gang : seat.gangs) {
+            gang.wChairID = reader.chair(players);
+        }
+        for (auto& gang : seat.gangs) {
+            gang.GangType = reader.readByte();
+        }
+        for (auto& gang : seat.gangs) {
+            gang.GangFen = reader.readInt();
+        }
+        seat.gangs.resize(made);
+    }
+    reader.skip(static_cast<std::size_t>(players));  // the numbers of covered tiles
+    for (auto& seat : points) {
+        seat.lKouPaiScore = reader.readLong();
+    }
+    for (auto& seat : points) {
+        seat.lBaseScore = reader.readLong();
+        seat.lBaseState = reader.readByte();
+    }
+    return points;
+}
+
+// One for a win that the own seat made or paid alone, and one for each hand that won on its discard.
+std::vector<HBMJGame::Share> HBMJGame::shares(const GameEndData& data, int state,
+                                              std::int64_t Points::*kind) const {
+    const int own = table->bottomChair();
+    const auto winners = winnersOf(data);
+    const int winner = winners.empty() ? 0 : winners.back();
+    const auto pointsOf = [&](int chair) { return static_cast<double>(points_[chair].*kind); };
+    std::vector<Share> shares;
+    if (state == ZiMo) {
+        shares = {{own, pointsOf(own), "三家"}};
+    } else if (state == BeiZiMo) {
+        shares = {{winner, pointsOf(own), direction(winner)}};
+    } else if (state == HuPai) {
+        shares = {{own, pointsOf(own), direction(data.wPointGunUser)}};
+    } else if (state == FangPao) {
+        for (const int paid : winners) {
+            if (points_[paid].uPaiXingFen > 0) {
+                shares.push_back({paid, 0 - pointsOf(paid), direction(paid)});
+            }
+        }
+    }
+    return shares;
+}
+
+HBMJGame::Lines HBMJGame::baseLines(const GameEndData& data) const {
+    constexpr std::array ends{"", "自摸", "被自摸", "放炮", "胡牌"};
+    const int own = table->bottomChair();
+    const int state = points_[own].lBaseState;
+    const std::string player = table->gameStart->wbankerUser == own ? "庄家" : "闲家";
+    Lines lines;
+    for (const auto& [winner, points, from] : shares(data, state, &Points::lBaseScore)) {
+        lines.push_back({player + ends.at(state), "", points, from});
+    }
+    return lines;
+}
+
+HBMJGame::Lines HBMJGame::patternLines(const GameEndData& data) const {
+    constexpr std::array ends{"", "自摸", "被自摸", "点炮", "胡牌"};
+    const int own = table->bottomChair();
+    const bool zimo = !table->isSeat(data.wPointGunUser);
+    const bool pays =
+        zimo ? !winnersOf(data).empty() && points_[own].uPaiXingFen != 0 : data.wPointGunUser == own;
+    const State state = data.seats[own].hasHu ? (zimo ? ZiMo : HuPai)
+                        : pays                ? (zimo ? BeiZiMo : FangPao)
+                                              : Uninvolved;
+    Lines lines;
+    for (const auto& [winner, points, from] : shares(data, state, &Points::uPaiXingFen)) {
+        lines.push_back(
+            {BackHuData(ends.at(state), data.seats[winner].cbHuRight1, huNames), "", points, from});
+    }
+    return lines;
+}
+
+HBMJGame::Lines HBMJGame::gangLines() const {
+    const int own = table->bottomChair();
+    Lines lines;
+    for (const auto& gang : points_[own].gangs) {
+        lines.push_back({GetGangInFo(gang), "", static_cast<double>(gang.GangFen),
+                         gang.wChairID == own ? "三家" : direction(gang.wChairID)});
+    }
+    return lines;
+}
+
+// The other player paid for his discard, or added to a peng.
+std::string HBMJGame::GetGangInFo(const Gang& gang) const {
+    const bool gain = gang.GangFen > 0;
+    if (gang.GangType == WIK_AN_GANG) {
+        return gain ? "暗杠" : "被暗杠";
+    }
+    if (gang.GangType != WIK_BU_GANG) {
+        return "";
+    }
+    return gang.wChairID == table->bottomChair() ? "补杠"
+           : gain                                ? "直杠"
+           : gang.GangFen == -1                  ? "被补杠"
+                                                 : "被直杠";
+}
+
+// A gain comes from all who lose, named by the last of them, a loss goes to the last who gains.
+HBMJGame::Lines HBMJGame::kouPaiLines() const {
+    const auto own = points_[table->bottomChair()].lKouPaiScore;
+    std::vector<int> others;
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        const auto score = points_[chair].lKouPaiScore;
+        if (own > 0 ? score < 0 : score > 0) {
+            others.push_back(chair);
+        }
+    }
+    if (own == 0 || others.empty()) {
+        return {};
+    }
+    return {{"扣牌", "", static_cast<double>(own),
+             own > 0 && others.size() == 3 ? "三家" : direction(others.back())}};
+}
+
+}  // namespace tables
