@@ -293,8 +293,11 @@ void DODALogic::onUIControlCallback(int typeName, int cardData, int operaterType
     if (anyPart(&MahjongPart::takesChoice, typeName, cardData, operaterType) || !Operater) {
         return;
     }
-    if (cardData == 0 && (typeName == ChoiceChi || typeName == ChoiceGang)) {
-        return typeName == ChoiceChi ? choose(chiTypes) : checkGangCount();
+    if (cardData == 0 && typeName == ChoiceChi) {
+        return choose(chiTypes);
+    }
+    if (cardData == 0 && typeName == ChoiceGang) {
+        return choose(gangCandidates(gangPaiCard, Operater->cbActionMask));
     }
     const int offered = Operater->cbActionCard;
     const int gang = operaterType ? operaterType : gangCode(cardData);
@@ -335,32 +338,22 @@ void DODALogic::choose(const std::vector<GangOption>& options) {
     }
 }
 
-// Another's discard is the only choice. At the own turn the server's candidates decide, or the hand's own
-// where it told none.
-void DODALogic::checkGangCount() {
-    const bool ownTurn = Operater->wResumeUser == ownChair();
-    auto candidates = ownTurn ? gangCandidates() : std::vector<GangOption>{{Operater->cbActionCard}};
-    if (candidates.empty()) {
-        RecalculateGangCount(Operater->cbActionMask);
-        candidates = gangPaiCard;
-    }
-    choose(candidates);
-}
-
 int DODALogic::gangCode(int tile) {
     const auto& cards = cbCardData();
     const bool concealed = std::count(cards.begin(), cards.end(), tile) == 4;
     return concealed ? WIK_AN_GANG : Operater->wResumeUser == ownChair() ? WIK_BU_GANG : WIK_MING_GANG;
 }
 
-// Those that the hand has left: a kong made since then takes its tile from the list.
-std::vector<GangOption> DODALogic::gangCandidates() {
+// A kong made since the server told them takes its tile from the list.
+std::vector<GangOption> DODALogic::gangCandidates(std::vector<GangOption> told, int cbActionMask) {
+    if (Operater->wResumeUser != ownChair()) {
+        return {{Operater->cbActionCard}};
+    }
     const auto& cards = cbCardData();
-    auto candidates = gangPaiCard;
-    std::erase_if(candidates, [&](const GangOption& option) {
+    std::erase_if(told, [&](const GangOption& option) {
         return std::find(cards.begin(), cards.end(), option.tile) == cards.end();
     });
-    return candidates;
+    return told.empty() ? RecalculateGangCount(cbActionMask) : told;
 }
 
 void DODALogic::onGangPaiInfo(ZOzReader& reader) {

@@ -80,8 +80,12 @@ class DODALogic : public MahjongTable {
     // A single one is taken at once, several open their chooser.
     void choose(const std::vector<ChiType>& types);
     void choose(const std::vector<GangOption>& options);
+    // The kongs to choose from. Another's discard is the only one; at the own turn those that the server has
+    // told decide, or the hand's own where it told none.
+    std::vector<GangOption> gangCandidates(std::vector<GangOption> told, int cbActionMask);
 
     std::vector<ChiType> calculateChiType(int tile);
+    bool IsDoubleClickMode() const;
 
     TingHints hints;
 
@@ -102,14 +106,11 @@ class DODALogic : public MahjongTable {
 
     void sendOutCardMsg(int tile);
 
-    void checkGangCount();
     int gangCode(int tile);
-    std::vector<GangOption> gangCandidates();
 
     void HideUIByCardSended();
     void ShowPlayedCards(int tile, bool isHighlight);
     void CheckHandCard();
-    bool IsDoubleClickMode() const;
     bool mayTouch(int slot);
     bool mayPlay(int slot);
 
@@ -126,7 +127,7 @@ class DODALogic : public MahjongTable {
     void restoreDiscards(const GameSceneInfo& scene);
     void restoreMelds(const GameSceneInfo& scene);
     void RebuildGame(const GameSceneInfo& scene);
-    void RecalculateGangCount(int cbActionMask);
+    std::vector<GangOption> RecalculateGangCount(int cbActionMask);
     double dragRise() const;
 
     const std::map<int, Handler> messages_;

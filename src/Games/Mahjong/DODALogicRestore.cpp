@@ -87,7 +87,7 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     tell(&MahjongPart::onRestore, scene);
     restoreDiscards(scene);
     restoreMelds(scene);
-    RecalculateGangCount(ownOffer(scene));
+    gangPaiCard = RecalculateGangCount(ownOffer(scene));
     RebuildGame(scene);
     if (auto* trustee = part<Trustee>()) {
         for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -151,21 +151,22 @@ void DODALogic::restoreMelds(const GameSceneInfo& scene) {
 }
 
 // The kongs that the hand can make: four of a kind, or the fourth tile of an own peng where that is offered.
-void DODALogic::RecalculateGangCount(int cbActionMask) {
+std::vector<GangOption> DODALogic::RecalculateGangCount(int cbActionMask) {
     const auto& cards = cbCardData();
     const auto held = [&cards](int tile) { return std::count(cards.begin(), cards.end(), tile); };
-    gangPaiCard.clear();
+    std::vector<GangOption> candidates;
     for (const int tile : cards) {
         if (tile != 0 && held(tile) == 4 &&
-            std::ranges::find(gangPaiCard, tile, &GangOption::tile) == gangPaiCard.end()) {
-            gangPaiCard.push_back({tile, WIK_AN_GANG});
+            std::ranges::find(candidates, tile, &GangOption::tile) == candidates.end()) {
+            candidates.push_back({tile, WIK_AN_GANG});
         }
     }
     for (const auto& meld : cbOperateCards) {
         if (cbActionMask & WIK_BU_GANG && meld.cbWeaveKind & WIK_PENG && held(meld.cbCenterCard) == 1) {
-            gangPaiCard.push_back({meld.cbCenterCard, WIK_BU_GANG});
+            candidates.push_back({meld.cbCenterCard, WIK_BU_GANG});
         }
     }
+    return candidates;
 }
 
 void DODALogic::RebuildGame(const GameSceneInfo& scene) {

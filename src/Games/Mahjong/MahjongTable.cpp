@@ -321,7 +321,7 @@ void MahjongTable::takeWonDiscard(int discarder, int tile) {
         return;
     }
     auto& sea = seaAt(discarder);
-    if (!sea.tiles().empty() && sea.tiles().back().name == tileName(tile)) {
+    if (sea.lastTile() == tileName(tile)) {
         sea.RemoveLast();
         MahjongJianTou->SetActive(false);
     }
@@ -401,8 +401,7 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
     if (claimed) {
         RemoveItem(fromHand, tile, 1);
-        if (isSeat(provider) && seaAt(provider).lastTile() == tileName(tile)) {
-            seaAt(provider).RemoveLast();
+        if (isSeat(provider) && seaAt(provider).RemoveClaimed(tileName(tile))) {
             MahjongJianTou->SetActive(false);
         }
     }

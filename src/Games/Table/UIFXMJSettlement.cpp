@@ -38,7 +38,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
     grid.addComponent<Grid>(0, 30);
     for (int line = 1; line <= lines; ++line) {
         auto& slot = hidden(addLabel(grid, " (" + std::to_string(line) + ")", {}, "", 22));
-        addLabel(slot, "Text1", {240, 0, 0}, "", 22);
+        ScorePart::build(slot, "Text1", {240, 0, 0}, 22);
         ScorePart::build(slot, "Text2", {400, 0, 0}, 22);
         addLabel(slot, "Text3", {590, 0, 0}, "", 22);
     }
@@ -127,6 +127,9 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
             line.fenshu.resize(textSize);
             line.name->text = info.name;
             line.beishu->text = info.beishu;
+            // Where there are no points, the multiple shows whether it is a gain.
+            const int style = info.fenshu > 0 ? 0 : 1;
+            line.beishu->object().get<SwitchFontController>()->SwitchColor(info.text == "" ? style : -1);
             const auto& unit = TableLogic::getInstance()->profile.scoreUnit;
             if (info.text) {
                 line.fenshu.showText(info.fenshu, *info.text);

@@ -29,6 +29,19 @@ void MahjongSeaController::RemoveLast() {
     ResetAll();
 }
 
+bool MahjongSeaController::RemoveClaimed(const std::string& tileName) {
+    constexpr std::size_t together = 2;
+    const auto end = tiles_.rbegin() + static_cast<std::ptrdiff_t>(std::min(together, tiles_.size()));
+    const auto claimed =
+        std::find_if(tiles_.rbegin(), end, [&](const Tile& t) { return t.name == tileName; });
+    if (claimed == end) {
+        return false;
+    }
+    tiles_.erase(std::next(claimed).base());
+    ResetAll();
+    return true;
+}
+
 void MahjongSeaController::ChangeCardsMaterial(const std::string& tileName, int material) {
     for (auto& tile : tiles_) {
         if (tile.name == tileName) {
