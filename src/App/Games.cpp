@@ -6,6 +6,7 @@
 #include "End/GPSController.h"
 #include "Games/AHHFMJ/AHHFMJ.h"
 #include "Games/CCMJ/CCMJ.h"
+#include "Games/CSMJ/CSMJ.h"
 #include "Games/DDZ/DDZ.h"
 #include "Games/DODA/DODA.h"
 #include "Games/DOVO/DOVO.h"
@@ -31,9 +32,9 @@ void startLayer() {
 
 void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {
-        registerDODA,  registerGCMJ,   registerGAQHMJ, registerGDTDH,  registerGDJPH,
-        registerDOVO,  registerERQSMJ, registerFZMJ,   registerGYZJMJ, registerAHHFMJ,
-        registerHEBMJ, registerHBMJ,   registerCCMJ,   registerDDZ,    registerHMCP};
+        registerDODA,   registerGCMJ, registerGAQHMJ, registerGDTDH,  registerGDJPH, registerDOVO,
+        registerERQSMJ, registerFZMJ, registerGYZJMJ, registerAHHFMJ, registerHEBMJ, registerHBMJ,
+        registerCCMJ,   registerCSMJ, registerDDZ,    registerHMCP};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -35,9 +35,11 @@ static MahjongProfile makeProfile() {
     profile.effects[ZiMoEffect].clip = "hu_zimo";
     CSMJGame::addEffects(profile);
 
+    profile.serverShowsHint = true;
     profile.sceneTingBytes = 29;
     profile.recordHands = 4;
     profile.recordItems.pass = 220;
+    profile.recordAsksMandarin = true;
     return profile;
 }
 

@@ -1,7 +1,6 @@
 #include "Games/CSMJ/CSMJBuZhang.h"
 
 #include <algorithm>
-#include <set>
 
 #include "Games/Mahjong/DODALogic.h"
 #include "Games/Table/SceneParts.h"
@@ -12,8 +11,7 @@ namespace tables {
 namespace {
 
 constexpr auto cover = "TrusteePanel";
-constexpr auto openedTiles = "BuZhang_DragMahjong";
-constexpr int openedPlaces = 3;  // two beside each other, and one in the middle
+constexpr double openedPlaces[]{-50, 50, 0};  // of two opened tiles, and of a single one
 
 constexpr int SUB_S_BuZhangInfo = 116;
 constexpr int recordItem = 221;
@@ -21,15 +19,18 @@ constexpr int recordItem = 221;
 // An offer that has nothing left but to pass.
 constexpr int onlyPass = WIK_OWN << 1;
 
+std::string openedTile(std::size_t place) {
+    return "BuZhang_DragMahjong/" + std::to_string(place + 1);
+}
+
 }  // namespace
 
 void CSMJBuZhang::buildScene(SceneObject& panel) {
     constexpr double height = 130;
     constexpr double bottom = -400;
     hidden(addSprite(panel, cover, {0, bottom + height / 2, 0}, "shade", 1422, height));
-    constexpr double places[openedPlaces]{-50, 50, 0};
-    for (int place = 0; place < openedPlaces; ++place) {
-        hidden(panel.add(openedTiles + ("/" + std::to_string(place + 1)), {places[place], 40, 0}))
+    for (std::size_t place = 0; place < std::size(openedPlaces); ++place) {
+        hidden(panel.add(openedTile(place), {openedPlaces[place], 40, 0}))
             .addComponent<MahjongCardSprite>(84, 118);
     }
 }
@@ -40,7 +41,6 @@ CSMJBuZhang::CSMJBuZhang() {
         const auto tiles = reader.tiles(2, table->mahjong.MAX_INDEX());
         reader.readByte();  // what may be claimed of them comes as an offer
         onBuZhang(reader.chair(table->GAME_PLAYER), tiles);
-        reader.readBoolean();
     };
     items[recordItem] = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
@@ -54,9 +54,15 @@ void CSMJBuZhang::lockHand(bool locked) {
     table->screen().show(cover, locked);
 }
 
+// The arrows still tell what keeps the hand ready, until the server has discarded.
 void CSMJBuZhang::onOwnTurn() {
     if (bIsBuZhang) {
         live()->endOwnTurn();
+    }
+}
+
+void CSMJBuZhang::onDiscard(int chair, int) {
+    if (bIsBuZhang && chair == table->ownChair()) {
         live()->hints.HideAllTingPaiControl();
     }
 }
@@ -76,39 +82,12 @@ void CSMJBuZhang::onGangPaiInfo(ZOzReader& reader) {
     auto common = reader;
     live()->onGangPaiInfo(common);
     reader.skip(1 + 2 * most);
-    const int number = reader.count(most);
-    shaiZiCard = reader.tiles(most, table->mahjong.MAX_INDEX());
-    shaiZiCard.resize(static_cast<std::size_t>(number));
-    std::erase(shaiZiCard, 0);
-}
-
-// Another's discard is the only choice. At the own turn the server's candidates decide, or the hand's own
-// where it told none.
-std::vector<int> CSMJBuZhang::candidates() const {
-    auto& logic = *live();
-    const auto& offer = *logic.Operater;
-    if (offer.wResumeUser != logic.ownChair()) {
-        return {offer.cbActionCard};
+    auto tiles = reader.tiles(reader.count(most), table->mahjong.MAX_INDEX());
+    std::erase(tiles, 0);
+    shaiZiCard.clear();
+    for (const int tile : tiles) {
+        shaiZiCard.push_back({tile});
     }
-    const auto& cards = logic.cbCardData();
-    const auto held = [&cards](int tile) { return std::ranges::count(cards, tile); };
-    auto tiles = shaiZiCard;
-    std::erase_if(tiles, [&held](int tile) { return held(tile) == 0; });
-    if (!tiles.empty()) {
-        return tiles;
-    }
-    std::set<int> found;
-    for (const int tile : cards) {
-        if (tile != 0 && held(tile) == 4) {
-            found.insert(tile);
-        }
-    }
-    for (const auto& meld : logic.cbOperateCards) {
-        if (meld.cbWeaveKind == WIK_PENG && held(meld.cbCenterCard) == 1) {
-            found.insert(meld.cbCenterCard);
-        }
-    }
-    return found.empty() ? std::vector{offer.cbActionCard} : std::vector(found.begin(), found.end());
 }
 
 // A chosen tile comes back as that of a kong, with the claim that it was offered for.
@@ -123,9 +102,12 @@ bool CSMJBuZhang::takesChoice(int typeName, int tile, int type) {
     if (typeName != choice) {
         return false;
     }
-    std::vector<GangOption> options;
-    for (const int each : candidates()) {
-        options.push_back({each, WIK_MING_GANG});
+    auto options = live()->gangCandidates(shaiZiCard, WIK_BU_GANG);
+    if (options.empty()) {
+        options.push_back({live()->Operater->cbActionCard});
+    }
+    for (auto& option : options) {
+        option.claim = WIK_MING_GANG;
     }
     live()->choose(options);
     return true;
@@ -137,7 +119,6 @@ void CSMJBuZhang::sendBuZhang(int tile) {
     live()->endOffer();
     if (sendGameMessage(SUB_C_OPERATE_CARD, {code, tile, true})) {
         live()->endOwnTurn();
-        live()->hints.HideAllTingPaiControl();
         lockHand(true);
     }
 }
@@ -173,21 +154,23 @@ void CSMJBuZhang::layOpened(int chair, const std::vector<int>& tiles) {
 
 Coroutine CSMJBuZhang::BuZhangCards(std::vector<int> tiles) {
     std::erase(tiles, 0);
-    const auto place = [](std::size_t number) { return openedTiles + ("/" + std::to_string(number)); };
-    const std::size_t first = tiles.size() == 1 ? openedPlaces : 1;
-    for (std::size_t i = 0; i < tiles.size(); ++i) {
-        const auto sprite = table->screen().scriptPanel.need<MahjongCardSprite>(place(first + i));
-        sprite->tileName = table->tileName(tiles[i]);
+    std::size_t place = tiles.size() == 1 ? 2 : 0;
+    for (const int tile : tiles) {
+        const auto sprite = table->screen().scriptPanel.need<MahjongCardSprite>(openedTile(place++));
+        sprite->tileName = table->tileName(tile);
         sprite->object().SetActive(true);
     }
     co_await WaitForSeconds(2);
-    for (std::size_t number = 1; number <= openedPlaces; ++number) {
-        table->screen().show(place(number), false);
+    hideOpened();
+}
+
+void CSMJBuZhang::hideOpened() {
+    for (std::size_t place = 0; place < std::size(openedPlaces); ++place) {
+        table->screen().show(openedTile(place), false);
     }
 }
 
 void CSMJBuZhang::onRestore(const GameSceneInfo&) {
-    shaiZiCard.clear();
     const int own = table->ownChair();
     lockHand(table->isSeat(own) && restored.bHasBuZhang[own]);
 }
@@ -203,16 +186,10 @@ void CSMJBuZhang::onRestored(const GameSceneInfo&) {
     }
 }
 
-void CSMJBuZhang::onRoundEnd(const std::vector<std::int64_t>&) {
-    shaiZiCard.clear();
-    lockHand(false);
-}
-
 void CSMJBuZhang::endSequences() {
+    lockHand(false);
     shown_.clear();
-    for (int place = 1; place <= openedPlaces; ++place) {
-        table->screen().show(openedTiles + ("/" + std::to_string(place)), false);
-    }
+    hideOpened();
 }
 
 }  // namespace tables

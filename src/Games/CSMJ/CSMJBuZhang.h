@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Games/Mahjong/MahjongPart.h"
+#include "Games/Mahjong/UIFXMJ.h"
 
 namespace tables {
 
@@ -10,7 +11,7 @@ namespace tables {
 // wall are opened, and the server plays on.
 class CSMJBuZhang : public MahjongPart {
   public:
-    static constexpr int choice = 5;  // of its button
+    static constexpr int choice = ChoiceOwn;  // of its button
 
     static void buildScene(SceneObject& panel);
 
@@ -29,23 +30,23 @@ class CSMJBuZhang : public MahjongPart {
     int closedClaims() override;
     int standingClaims() override;
     bool takesChoice(int typeName, int tile, int type) override;
+    void onDiscard(int chair, int tile) override;
     void onRestore(const GameSceneInfo& scene) override;
     void onRestored(const GameSceneInfo& scene) override;
-    void onRoundStart() override { lockHand(false); }
-    void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void endSequences() override;
+    void ResetAll() override { shaiZiCard.clear(); }
 
   private:
     void onGangPaiInfo(ZOzReader& reader);
     void onBuZhang(int chair, const std::vector<int>& tiles);
     void layOpened(int chair, const std::vector<int>& tiles);
     Coroutine BuZhangCards(std::vector<int> tiles);
-    std::vector<int> candidates() const;
+    void hideOpened();
     void sendBuZhang(int tile);
     void lockHand(bool locked);
 
-    bool bIsBuZhang = false;      // made by the own player in this round
-    std::vector<int> shaiZiCard;  // the tiles of which the server would allow it
+    bool bIsBuZhang = false;             // made by the own player in this round
+    std::vector<GangOption> shaiZiCard;  // of what the server would allow it
     Tasks shown_;
 };
 

@@ -6,7 +6,6 @@
 #include "Games/CSMJ/CSMJHaiDi.h"
 #include "Games/CSMJ/CSMJHuLogic.h"
 #include "Games/Mahjong/DODALogic.h"
-#include "Games/Mahjong/Parts/UIZhaMa.h"
 
 namespace tables {
 
@@ -14,7 +13,7 @@ namespace {
 
 constexpr auto birdScreen = "UI_ZhaNiao";
 constexpr int mostBirds = 4;
-constexpr int startChairs = 4;  // a start tells of as many, whoever plays
+constexpr int chairs = 4;  // small wins and birds tell of as many, whoever plays
 constexpr int xiaoHuItem = 212;
 
 struct XiaoHuKind {
@@ -46,21 +45,16 @@ constexpr DaHu patterns[]{{"清一色", 0x10, 4},
 
 // A line without points, whose fan is a gain or a loss.
 DetailScoreInfo line(const std::string& name, int fan, const std::string& from) {
-    return {name, "", static_cast<double>(fan), from, std::to_string(fan) + "番"};
+    return {name, std::to_string(fan) + "番", static_cast<double>(fan), from, ""};
 }
 
 }  // namespace
 
 CSMJGame::CSMJGame(const MahjongProfile& mahjongProfile)
     : MahjongGame(mahjongProfile, std::make_unique<CSMJHuLogic>()) {
-    // The server's own count; which tiles they are, the hand tells.
-    messages[SUB_S_TING_PAI] = [this](ZOzReader& reader) {
-        reader.readByte();
-        table->screen().ShowTingPaiButton(reader.readByte() > 0);
-    };
     items[xiaoHuItem] = [this](ZOzReader& reader) {
-        XiaoHuData = readXiaoHu(reader);
-        replayed_.start(replayXiaoHu());
+        readXiaoHu(reader);
+        replayed_.start(showXiaoHuAnim());
         return 0;
     };
 }
@@ -83,32 +77,30 @@ std::vector<std::unique_ptr<TablePart>> CSMJGame::makeParts() {
     return parts;
 }
 
-GameStart CSMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
-    auto start = MahjongGame::readGameStart(reader, chairs);
+GameStart CSMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& handChairs) {
+    auto start = MahjongGame::readGameStart(reader, handChairs);
     XiaoHuData.clear();
     if (!table->isRecordMode()) {
         const int cbSendCardData = reader.tile(profile.MAX_INDEX());
         for (auto& [chair, cards] : start.cbCardDatas) {
             cards[cards.size()] = chair == start.wCurrentUser ? cbSendCardData : 0;
         }
-        XiaoHuData = readXiaoHu(reader);
+        readXiaoHu(reader);
     }
     return start;
 }
 
-std::vector<CSMJGame::XiaoHu> CSMJGame::readXiaoHu(ZOzReader& reader) const {
-    std::vector<XiaoHu> seats(startChairs);
-    for (auto& seat : seats) {
+void CSMJGame::readXiaoHu(ZOzReader& reader) {
+    XiaoHuData.assign(chairs, {});
+    for (auto& seat : XiaoHuData) {
         seat.uXiaoHuKind = reader.readByte();
     }
-    for (auto& seat : seats) {
+    for (auto& seat : XiaoHuData) {
         seat.uXiaoHuFan = reader.readInt();
     }
-    for (auto& seat : seats) {
+    for (auto& seat : XiaoHuData) {
         seat.cbCardData = reader.tiles(profile.handSlots, profile.MAX_INDEX());
     }
-    seats.resize(static_cast<std::size_t>(table->GAME_PLAYER));
-    return seats;
 }
 
 GameSceneInfo CSMJGame::readGameScene(ZOzReader& reader) {
@@ -174,7 +166,7 @@ void CSMJGame::showXiaoHuScores() {
 }
 
 // The hands lie open already, and the round goes on meanwhile.
-Coroutine CSMJGame::replayXiaoHu() {
+Coroutine CSMJGame::showXiaoHuAnim() {
     co_await WaitForSeconds(5);
     co_await showXiaoHuEffects(false);
     co_await WaitForSeconds(1);
@@ -183,8 +175,7 @@ Coroutine CSMJGame::replayXiaoHu() {
 
 // Who prefers to discard with one tap has the drawn tile ready for it.
 void CSMJGame::onOwnTurn() {
-    const bool taps = World::current().preferences.GetFloat(sendCardModePrefs, 0) > 0.5;
-    if (taps && table->cbCardData()[profile.handSlots] != 0) {
+    if (!live()->IsDoubleClickMode() && table->cbCardData()[profile.handSlots] != 0) {
         live()->OnMahjongClick(profile.handSlots);
     }
 }
@@ -201,7 +192,6 @@ void CSMJGame::onRestored(const GameSceneInfo& scene) {
 
 GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
-    const int highest = profile.MAX_INDEX();
     auto data = readGameEnd(reader, players, profile, 4);
     for (auto& seat : data.seats) {
         seat.hasHu = seat.cbHuRight1 != 0;
@@ -210,33 +200,16 @@ GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
     for (auto& seat : data.seats) {
         seat.WeaveItemArray = readMelds(reader, players, profile);
     }
-    birds_.assign(static_cast<std::size_t>(players), {});
-    for (auto& seat : birds_) {
-        seat.cbWinBirdCount = reader.readByte();
-    }
-    for (auto& seat : birds_) {
-        seat.cbBirdCard = reader.tiles(mostBirds, highest);
-    }
-    std::vector<int> turned;
-    for (int chair = 0; chair < players; ++chair) {
-        turned.push_back(reader.count(mostBirds));
-    }
-    for (int chair = 0; chair < players; ++chair) {
-        auto& cards = birds_[chair].cbFanBirdCard;
-        cards = reader.tiles(mostBirds, highest);
-        cards.resize(static_cast<std::size_t>(turned[chair]));
-        std::erase(cards, 0);
-    }
+    readBirds(reader);
     reader.ints(3 * players);  // kong scores, totals, the highest multiples
     std::vector<std::vector<int>> uNiaoBeiShu;
     for (int chair = 0; chair < players; ++chair) {
-        uNiaoBeiShu.push_back(reader.ints(startChairs));
+        uNiaoBeiShu.push_back(reader.ints(chairs));
     }
     std::vector<int> uXiaoHuKind;
     for (int chair = 0; chair < players; ++chair) {
         uXiaoHuKind.push_back(reader.readByte());
     }
-    reader.ints(2 * players);  // what the small wins and the win itself came to
 
     const int own = table->bottomChair();
     if (!table->isSeat(own)) {
@@ -253,6 +226,26 @@ GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
         }
     }
     return data;
+}
+
+void CSMJGame::readBirds(ZOzReader& reader) {
+    const int highest = profile.MAX_INDEX();
+    birds_.assign(static_cast<std::size_t>(table->GAME_PLAYER), {});
+    for (auto& seat : birds_) {
+        seat.cbWinBirdCount = reader.readByte();
+    }
+    for (auto& seat : birds_) {
+        seat.cbBirdCard = reader.tiles(mostBirds, highest);
+    }
+    for (auto& seat : birds_) {
+        seat.cbFanBirdCard.resize(reader.count(mostBirds));
+    }
+    for (auto& seat : birds_) {
+        const auto turned = seat.cbFanBirdCard.size();
+        seat.cbFanBirdCard = reader.tiles(mostBirds, highest);
+        seat.cbFanBirdCard.resize(turned);
+        std::erase(seat.cbFanBirdCard, 0);
+    }
 }
 
 void CSMJGame::addXiaoHu(GameEndData& data, const std::vector<int>& kinds) const {
@@ -289,10 +282,11 @@ void CSMJGame::addDaHu(GameEndData& data, int winner) const {
     }
 }
 
+// Only the birds of those who won or lost count; of several the last chair takes it.
 int CSMJGame::birdSeat(int bird) const {
     const auto& end = *table->gameEndData;
     int hit = INVALID_CHAIR;
-    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+    for (int chair = 0; chair < static_cast<int>(birds_.size()); ++chair) {
         const bool counts =
             !table->isSeat(end.wPointGunUser) || chair == end.wPointGunUser || end.seats[chair].hasHu;
         const auto& seat = birds_[chair];
@@ -303,27 +297,31 @@ int CSMJGame::birdSeat(int bird) const {
     return hit;
 }
 
-Coroutine CSMJGame::beforeSettlement() {
+std::vector<UIZhaMa::Turned> CSMJGame::turnedBirds() const {
     std::vector<UIZhaMa::Turned> turned;
-    for (const int winner : winnersOf(*table->gameEndData)) {
-        if (const auto& cards = birds_[winner].cbFanBirdCard; !cards.empty()) {
-            turned.clear();
-            for (const int bird : cards) {
-                const int chair = birdSeat(bird);
-                turned.push_back({table->tileName(bird), table->isSeat(chair)});
-                if (table->isSeat(chair)) {
-                    turned.back().fliesTo = profile.seats.at(table->ConvertUserChair(chair)).place;
-                }
-            }
+    const auto winners = winnersOf(*table->gameEndData);
+    const auto turner = std::find_if(winners.rbegin(), winners.rend(),
+                                     [this](int chair) { return !birds_[chair].cbFanBirdCard.empty(); });
+    if (turner == winners.rend()) {
+        return turned;
+    }
+    for (const int bird : birds_[*turner].cbFanBirdCard) {
+        const int chair = birdSeat(bird);
+        turned.push_back({table->tileName(bird), table->isSeat(chair)});
+        if (turned.back().hit) {
+            turned.back().fliesTo = profile.seats.at(table->ConvertUserChair(chair)).place;
         }
     }
+    return turned;
+}
+
+Coroutine CSMJGame::beforeSettlement() {
+    constexpr int middle = 2;  // whoever has turned them up
+    std::map<int, std::vector<UIZhaMa::Turned>> seats{{middle, turnedBirds()}};
     const bool hasNiaoData =
         std::ranges::any_of(birds_, [](const auto& seat) { return seat.cbWinBirdCount > 0; });
-    if (hasNiaoData && !turned.empty()) {
-        constexpr int middle = 2;
+    if (hasNiaoData && !seats[middle].empty()) {
         UIZhaMa overlay(table->screen().scriptPanel, birdScreen);
-        std::map<int, std::vector<UIZhaMa::Turned>> seats;
-        seats[middle] = std::move(turned);
         co_await overlay.Play(std::move(seats), 3);
     }
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Games/Mahjong/MahjongGame.h"
+#include "Games/Mahjong/Parts/UIZhaMa.h"
 
 namespace tables {
 
@@ -17,7 +18,7 @@ class CSMJGame : public MahjongGame {
 
     std::vector<std::unique_ptr<TablePart>> makeParts() override;
 
-    GameStart readGameStart(ZOzReader& reader, const std::vector<int>& chairs) override;
+    GameStart readGameStart(ZOzReader& reader, const std::vector<int>& handChairs) override;
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
@@ -39,17 +40,20 @@ class CSMJGame : public MahjongGame {
         std::vector<int> cbFanBirdCard;  // those that the player turned up
     };
 
-    std::vector<XiaoHu> readXiaoHu(ZOzReader& reader) const;
+    void readXiaoHu(ZOzReader& reader);
     Coroutine showXiaoHuEffects(bool laysOpen);
     void showXiaoHuScores();
-    Coroutine replayXiaoHu();
+    Coroutine showXiaoHuAnim();
 
+    void readBirds(ZOzReader& reader);
     void addXiaoHu(GameEndData& data, const std::vector<int>& kinds) const;
     void addDaHu(GameEndData& data, int winner) const;
     // Whom a bird hits, or nobody.
     int birdSeat(int bird) const;
+    // Those that a winner has turned up.
+    std::vector<UIZhaMa::Turned> turnedBirds() const;
 
-    std::vector<XiaoHu> XiaoHuData;  // by chair
+    std::vector<XiaoHu> XiaoHuData;  // by chair, always of four
     std::vector<Birds> birds_;       // by chair
     Tasks replayed_;
 };

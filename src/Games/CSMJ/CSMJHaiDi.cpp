@@ -7,6 +7,7 @@ namespace tables {
 
 static constexpr int SUB_S_HAIDIMANYOU = 117;
 static constexpr int SUB_C_HAIDIMANYOU = 6;
+static constexpr int recordItem = 222;
 
 CSMJHaiDi::CSMJHaiDi() {
     messages[SUB_S_HAIDIMANYOU] = [this](ZOzReader& reader) {
@@ -19,6 +20,14 @@ CSMJHaiDi::CSMJHaiDi() {
     messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) {
         offer(false);
         live()->onSendCard(reader);
+    };
+    items[recordItem] = [this](ZOzReader& reader) {
+        const int chair = reader.chair(table->GAME_PLAYER);
+        const bool takes = reader.readBoolean();
+        if (!takes && table->isSeat(chair)) {
+            table->screen().ShowUIAnim(GuoEffect, table->ConvertUserChair(chair), chair);
+        }
+        return 0;
     };
 }
 

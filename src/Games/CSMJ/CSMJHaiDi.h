@@ -7,7 +7,7 @@ namespace tables {
 // The wall's last tile is offered to one player, who takes or leaves it.
 class CSMJHaiDi : public MahjongPart {
   public:
-    static constexpr int choice = 6;  // of the button that takes it
+    static constexpr int choice = ChoiceOwn + 1;  // of the button that takes it
     static constexpr int claim = WIK_OWN;
 
     CSMJHaiDi();
