@@ -28,7 +28,7 @@ std::string openedTile(std::size_t place) {
 void CSMJBuZhang::buildScene(SceneObject& panel) {
     constexpr double height = 130;
     constexpr double bottom = -400;
-    hidden(addSprite(panel, cover, {0, bottom + height / 2, 0}, "shade", 1422, height));
+    hidden(addSprite(panel, cover, {0, bottom + height / 2, 0}, "shade", coverWidth, height));
     for (std::size_t place = 0; place < std::size(openedPlaces); ++place) {
         hidden(panel.add(openedTile(place), {openedPlaces[place], 40, 0}))
             .addComponent<MahjongCardSprite>(84, 118);
