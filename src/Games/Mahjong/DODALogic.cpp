@@ -362,9 +362,9 @@ void DODALogic::onGangPaiInfo(ZOzReader& reader) {
     const auto tiles = reader.tiles(most, mahjong.MAX_INDEX());
     gangPaiCard.clear();
     for (int i = 0; i < number; ++i) {
-        const int claim = mahjong.codes.read(reader);
+        const int claim = mahjong.namesGangs ? mahjong.codes.read(reader) : WIK_NULL;
         if (tiles[i] != 0) {
-            gangPaiCard.push_back({tiles[i], mahjong.namesGangs ? claim : WIK_NULL});
+            gangPaiCard.push_back({tiles[i], claim});
         }
     }
 }
