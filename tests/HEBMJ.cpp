@@ -165,6 +165,14 @@ TEST_F(HEBMJTable, theSettlementTellsHowAHandWasWon) {
     }
 }
 
+TEST(HEBMJReplay, theButtonThatLeavesTheTableLeavesTheReplay) {
+    const SampleRecords sample("hebmj-rounds.txt");
+    Client client;
+    client.openReplay(HEBMJ_GAME_KIND_ID, sample.records, sample.records->playRecord());
+    client.click("LevelRoom");
+    EXPECT_EQ(client.heard("session"), Lines{"session backToMainMenu"});
+}
+
 }  // namespace
 
 }  // namespace tables

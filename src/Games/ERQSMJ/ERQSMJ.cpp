@@ -36,6 +36,7 @@ MahjongProfile makeProfile() {
     profile.shortensScores = true;
     profile.scoreUnit = "";
     profile.leavesMatches = true;
+    profile.recordLevelRoom = "LevelRoom";
     profile.resultRounds = profile.summaryRounds = 24;
     profile.resultSeatBytes = 4;
     profile.wideResults = true;

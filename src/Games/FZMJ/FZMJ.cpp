@@ -14,6 +14,7 @@ MahjongProfile makeProfile() {
     auto profile = goldProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
     profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {FZMJ2REN_GAME_KIND_ID, 2}, {FZMJ3REN_GAME_KIND_ID, 3}};
     profile.scoreUnit = "花";
+    profile.recordLevelRoom = "LevelRoom";
     profile.room.rules = {{"清一色", 0x1000},     {"混一色", 0x2000},     {"金坎", 0x4000},
                           {"金龙", 0x8000},       {"放炮单倍", 0x200, 1}, {"放炮双倍", 0x400, 1},
                           {"放炮全包", 0x800, 1}, {"无封顶", 0x100, 2},   {"封顶40", 0x10, 2},

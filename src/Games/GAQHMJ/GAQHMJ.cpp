@@ -111,6 +111,7 @@ MahjongProfile makeProfile() {
     profile.groupsGangScores = true;
     profile.dropButton(ChoiceChi);
     profile.chiSteps = {-2, -1, 0};
+    profile.recordLevelRoom = "LevelRoom";
     profile.recordChairBytes = false;
     profile.recordOpening = 5;
     profile.recordSort = 1.2;

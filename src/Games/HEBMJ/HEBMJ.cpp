@@ -126,6 +126,7 @@ MahjongProfile makeProfile() {
     profile.namesChi = true;
     profile.buttons.push_back({"Chi_Ting", "吃听", ChoiceChiTing, WIK_MASK_CHI_TING});
     profile.recordSoundSet = "AudioDictionaries";
+    profile.recordLevelRoom = "LevelRoom";
     return profile;
 }
 

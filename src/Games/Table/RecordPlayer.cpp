@@ -34,8 +34,9 @@ RecordPlayer::RecordPlayer(TableLogic& table, ScriptPanel& scriptPanel, std::map
       playRecord_(GlobalDataManager::getInstance().getPlayRecord()),
       recordList(playRecord_->recordList),
       watcher_(GlobalDataManager::getInstance().getSelfUserID()),
-      menu_(scriptPanel, {[this] { return ChangePlayState(); }, [this] { PlayPreviousRecord(); },
-                          [this] { PlayNextRecord(); }}),
+      menu_(scriptPanel, table.profile.recordLevelRoom,
+            {[this] { return ChangePlayState(); }, [this] { PlayPreviousRecord(); },
+             [this] { PlayNextRecord(); }}),
       currentPlayRecordIndex(recordList.size()) {
     WebRequest::getInstance().AddCommand(replayData,
                                          [this](const WebRequest::Reply& reply) { OnGetReplayData(reply); });

@@ -118,6 +118,7 @@ struct TableProfile : SeatStyle, SettlementStyle, ResultStyle {
     std::string title;  // the first line of the room label
     RoomOptions room;
     double itemTime = 2;  // seconds that each item of a replay takes besides its own
+    std::string recordLevelRoom = "RecordLevelRoom";  // the button that leaves a replay
 };
 
 }  // namespace tables

@@ -175,7 +175,7 @@ void UIPropAnim::Show(const SceneObject& sender, const SceneObject& target) {
     Play("UIPropAnim");
 }
 
-UIRecordMenuPanel::UIRecordMenuPanel(ScriptPanel& scriptPanel, Actions actions)
+UIRecordMenuPanel::UIRecordMenuPanel(ScriptPanel& scriptPanel, const std::string& levelRoom, Actions actions)
     : actions_(std::move(actions)) {
     auto& menu = scriptPanel.root().add("UI_RePlay", {480, -205, 0});
     addPanelButton(menu, "Previous", {-120, 0, 0}, "上一局", actions_.PlayPreviousRecord, 110);
@@ -183,9 +183,11 @@ UIRecordMenuPanel::UIRecordMenuPanel(ScriptPanel& scriptPanel, Actions actions)
         menu, "Play", {}, "播放", [this] { OnClickPlay(); }, 110);
     addPanelButton(menu, "Next", {120, 0, 0}, "下一局", actions_.PlayNextRecord, 110);
     play_ = play.find("Text")->get<Label>();
+    if (const auto live = scriptPanel.getItem(levelRoom)) {
+        live->destroy();
+    }
     addPanelButton(
-        scriptPanel.root(), "RecordLevelRoom", {565, 365, 0}, "离开", [this] { OnClickRecordQuitRoom(); }, 90,
-        48);
+        scriptPanel.root(), levelRoom, {565, 365, 0}, "离开", [this] { OnClickRecordQuitRoom(); }, 90, 48);
 }
 
 void UIRecordMenuPanel::OnClickPlay() {

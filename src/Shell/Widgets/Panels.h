@@ -108,7 +108,8 @@ class UIPropAnim : public Animation {
     void Show(const SceneObject& sender, const SceneObject& target);
 };
 
-// The replay's controls: "UI_RePlay" with play and pause, previous, next, and "RecordLevelRoom" to leave.
+// The replay's controls: "UI_RePlay" with play and pause, previous, next, and a button to leave, which may
+// take the place of a live table's.
 class UIRecordMenuPanel {
   public:
     struct Actions {
@@ -117,7 +118,7 @@ class UIRecordMenuPanel {
         std::function<void()> PlayNextRecord;
     };
 
-    UIRecordMenuPanel(ScriptPanel& scriptPanel, Actions actions);
+    UIRecordMenuPanel(ScriptPanel& scriptPanel, const std::string& levelRoom, Actions actions);
     // One press of the play and pause control.
     void OnClickPlay();
     void OnClickRecordQuitRoom();
