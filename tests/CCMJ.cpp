@@ -77,7 +77,7 @@ TEST(CCMJ, aRoundIsPlayedToTheRoomsResult) {
             "13.30 sent 13 00 00 02 1c",
             "tips W1 x2 3, W4 x2 4",
             "seat 0 hand W2 W3 B5 B5 B5 T9 T9, melds ZH.FA.BA W1.B1.T1 T1, discards NO EA",
-            "Jing1 shown \"B6\" at -675,235",
+            "Jing1 shown \"B6\" at -675,278",
             "17.80 sent 3 00 01 04 00 00 00 00 00 00",
             "UI_Settlement/frame_03/1/totalScore shown \"21\" at 135,0",
             "UI_Over/frame_03/1/totalScore shown \"15\" at 70,-248",

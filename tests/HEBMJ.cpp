@@ -65,11 +65,11 @@ TEST(HEBMJ, aRoundIsPlayedToTheRoomsResult) {
                       "7.25 sent 3 80 00 05",
                       "Cancel2 shown at 3000,-186",
                       "7.80 sent 11 00 00 02 09",
-                      "Jing1 shown \"T2\" at -675,235",
+                      "Jing1 shown \"T2\" at -675,278",
                       "tips W2 x1 2, T9 x1 2",
                       // After the reconnect the hand is still declared: the drawn tile alone goes.
                       "seat 0 hand W2 W2 B5 B5 B5 T6 T7 T8 T9 T9, melds W4.W5.W6, discards ZH W9",
-                      "Jing1 shown \"T2\" at -675,235",
+                      "Jing1 shown \"T2\" at -675,278",
                       "12.90 sent 1 0a",
                       "14.90 sent 3 00 02 02",
                       "UI_Settlement/frame_03/1/totalScore shown \"6\" at 135,0",

@@ -69,7 +69,7 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     addLabel(panel, "SurplusCardNum", {-576, 321, 0}, "", 22);
     addLabel(panel, "SurplusCardNum/Text", {-45, 0, 0}, "余牌", 22);
     for (int corner = 0; corner < profile.wildCorner; ++corner) {
-        hidden(addTile(panel, "Jing" + std::to_string(corner + 1), {-675.0 + corner * 50, 235, 0}));
+        hidden(addTile(panel, "Jing" + std::to_string(corner + 1), {-675.0 + corner * 50, 278, 0}));
     }
 
     for (const auto& button : profile.buttons) {

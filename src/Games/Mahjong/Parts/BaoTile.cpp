@@ -11,7 +11,7 @@ static constexpr auto faceObject = "Jing1";
 static constexpr auto coverObject = "Jing2";
 
 void BaoTile::buildScene(SceneObject& panel) {
-    constexpr Vector3 corner{-675, 235, 0};
+    constexpr Vector3 corner{-675, 278, 0};
     hidden(panel.add(faceObject, corner)).addComponent<MahjongCardSprite>();
     addLabel(addSprite(panel, coverObject, corner, "toast", 44, 62), "Text", {}, "宝", 24);
 }
