@@ -278,7 +278,15 @@ class Line {
     }
     std::uint32_t user() { return value<std::uint32_t>(1); }
     int message() { return value<std::uint16_t>(); }
-    int slot() { return value<std::uint8_t>(1); }
+    // In a hand of columns the column and the row, as in 3.2.
+    int slot() {
+        const auto parts = split(word(), '.');
+        const int first = valueOf(parts.front(), 1, 99);
+        if (parts.size() > 2) {
+            throw UnexpectedWord();
+        }
+        return parts.size() == 1 ? first : 100 * first + valueOf(parts.back(), 1, 99);
+    }
     double seconds() { return value<double>(0, 1e6); }
     bool onOff() {
         const auto next = word();
@@ -441,7 +449,7 @@ const std::vector<Command> commands = {
          }
          line.steps.push_back({[] {}, 0, messages});
      }},
-    {"tap", "SLOT", [](Line& line) { line.tap(line.slot()); }},
+    {"tap", "SLOT, or COLUMN.ROW of a hand in columns", [](Line& line) { line.tap(line.slot()); }},
     {"doubletap", "SLOT",
      [](Line& line) {
          const int slot = line.slot();
@@ -477,8 +485,9 @@ const std::vector<Command> commands = {
                  card->drag(card->onDragStart);
              },
              frame);
+         const int step = (to - from) % 100 == 0 ? 100 : 1;  // from column to column or from card to card
          for (int slot = from; slot != to;) {
-             slot += from < to ? 1 : -1;
+             slot += from < to ? step : -step;
              line.play([from, slot] { dragOver(cardButton(from), cardAt(slot)); }, frame);
          }
          line.play([from] {

@@ -53,15 +53,21 @@ std::string cardNames(const Cards& cards) {
     return join(names, " ");
 }
 
-std::string cardsText(const Ref<SceneObject>& places) {
-    Cards shown;
-    for (int i = 0; places && i < places->childCount(); ++i) {
-        auto& place = *places->children()[i];
-        if (place.activeInHierarchy()) {
-            shown.push_back(place.get<PokerCard>()->card);
+// Those that are shown; of a column its number and its cards.
+std::vector<std::string> shownCards(const SceneObject& places) {
+    std::vector<std::string> shown;
+    for (const auto& place : places.children()) {
+        if (const auto poker = place->get<PokerCard>(); poker && place->activeInHierarchy()) {
+            shown.push_back(cardName(poker->card));
+        } else if (const auto column = shownCards(*place); !column.empty()) {
+            shown.push_back(place->name.substr(std::string("Card").size()) + ":" + join(column, "."));
         }
     }
-    return cardNames(shown);
+    return shown;
+}
+
+std::string cardsText(const Ref<SceneObject>& places) {
+    return places ? join(shownCards(*places), " ") : "";
 }
 
 // Groups of words behind their titles, without the empty ones.
@@ -104,7 +110,9 @@ MahjongCardController* handAt(int viewSeat) {
 
 Ref<SceneObject> cardAt(int slot) {
     const auto hand = cardsOf(0, "_Card1");
-    return hand ? hand->find("Card" + std::to_string(slot)) : Ref<SceneObject>();
+    const auto name = [](int number) { return "Card" + std::to_string(number); };
+    return hand ? hand->find(slot < 100 ? name(slot) : name(slot / 100) + "/" + name(slot % 100))
+                : Ref<SceneObject>();
 }
 
 std::string widgetText(const std::string& path) {

@@ -459,6 +459,9 @@ void Face::Painter::show(const PokerCard& poker) {
     if (poker.dizhu) {
         put(face_.cached(key("lord", w, h), [&] { return lordMark(w, h).take(); }), middle);
     }
+    if (poker.wild) {
+        put(face_.cached(key("wild", w, h), [&] { return wildMark(w, h).take(); }), middle);
+    }
     if (poker.mask) {
         put(face_.cached(key("mask", w, h),
                          [&] {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <string>
 
 #include "Games/Cards/Card.h"
@@ -213,6 +214,23 @@ Picture lordMark(int width, int height) {
                 {x + 4.4 * unit, y - 2.6 * unit},
                 {x + 3.6 * unit, y + 3 * unit}},
                gold);
+    return mark;
+}
+
+Picture wildMark(int width, int height) {
+    Picture mark(width, height);
+    const double x = 0.54 * width;
+    const double y = 0.13 * height;
+    const double radius = 0.1 * height;
+    mark.disc(x, y, radius, gold);
+    mark.disc(x, y, 0.86 * radius, red);
+    std::vector<Picture::Point> star;
+    for (int tip = 0; tip < 10; ++tip) {
+        const double angle = tip * std::numbers::pi / 5;
+        const double reach = (tip % 2 ? 0.3 : 0.76) * radius;
+        star.push_back({x + reach * std::sin(angle), y - reach * std::cos(angle)});
+    }
+    mark.shape(star, gold);
     return mark;
 }
 

@@ -9,5 +9,7 @@ Picture pokerPicture(const Font& font, int card, int width, int height);
 
 // What marks such a card as the lord's.
 Picture lordMark(int width, int height);
+// The same for a card that stands for others, beside its rank.
+Picture wildMark(int width, int height);
 
 }  // namespace tables

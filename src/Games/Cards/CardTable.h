@@ -46,6 +46,8 @@ class CardTable : public TableLogic {
     virtual bool isRecordMode() const = 0;
     // Whether the cards of this chair carry the lord's mark.
     virtual bool isLord(int /*chair*/) const { return false; }
+    // Whether this card stands for others.
+    virtual bool isWild(int /*card*/) const { return false; }
 
     // Plays the raised cards. What isn't sent leaves the turn as it is.
     enum TryResult { nothingRaised, sent, againstRules, notSent };

@@ -56,7 +56,7 @@ void addCards(SceneObject& panel, const std::string& group, Vector3 place, int p
 
 // In rows of ten, each over the lower half of the one before. Left of the middle they begin at the group's
 // place, right of it they end there.
-void layOut(SceneObject& group, const Cards& pokers, bool isLord) {
+void layOut(SceneObject& group, const Cards& pokers, bool isLord, const CardTable& table) {
     constexpr int perRow = 10;
     constexpr double distance = 0.45;
     const int count = std::min(static_cast<int>(pokers.size()), group.childCount());
@@ -69,7 +69,7 @@ void layOut(SceneObject& group, const Cards& pokers, bool isLord) {
             auto& poker = *place.get<PokerCard>();
             place.localPosition = {(i % perRow - before) * distance * poker.width,
                                    -(i / perRow) * distance * poker.height, 0};
-            poker.setCardToSprite(pokers[i], isLord);
+            poker.setCardToSprite(pokers[i], isLord, table.isWild(pokers[i]));
         }
     }
 }
@@ -142,11 +142,13 @@ void UICardTable::buildScene(SceneObject& panel, const CardProfile& profile) {
 
 UICardTable::UICardTable(ScriptPanel& panel, const CardProfile& profile)
     : UITable(panel, profile), profile_(profile), countdowns_(static_cast<int>(profile.seats.size())) {
-    std::vector<Ref<PokerCard>> places;
-    for (const auto& place : panel.need(profile.seats.front().name + "_Card1")->children()) {
-        places.push_back(place->get<PokerCard>());
+    if (profile.handInRow) {
+        std::vector<Ref<PokerCard>> places;
+        for (const auto& place : panel.need(profile.seats.front().name + "_Card1")->children()) {
+            places.push_back(place->get<PokerCard>());
+        }
+        selfPokerUI = Slots(places);
     }
-    selfPokerUI = Slots(places);
 
     ScriptHelper::AddClick(panel.getItem("DoubleClick"), [this] { table().hand->ClearPokersUp(); });
     ScriptHelper::AddClick(panel.need("TiShi"), [this] { table().ShowTiShiPoker(); });
@@ -177,7 +179,7 @@ void UICardTable::OnChoseChair(int slot) {
 void UICardTable::showCards(const char* group, int slot, const Cards& pokers, bool isLord) {
     const auto& seat = profile_.seats.at(slot - 1);
     if (const auto places = scriptPanel.getItem(seat.name + group)) {
-        layOut(*places, pokers, isLord);
+        layOut(*places, pokers, isLord, table());
     }
 }
 

@@ -24,7 +24,7 @@ class UICardTable : public UITable {
 
     UICardTable(ScriptPanel& scriptPanel, const CardProfile& profile);
 
-    Slots<Ref<PokerCard>> selfPokerUI;  // the places of the own hand
+    Slots<Ref<PokerCard>> selfPokerUI;  // the places of a hand in one row
 
     // The other players' seats.
     void SetPlayerIconVisiable(bool visible);

@@ -15,12 +15,14 @@ class PokerCard : public Widget {
 
     int card = 0;        // 0 is the back
     bool dizhu = false;  // the lord's
+    bool wild = false;   // stands for others
     bool mask = false;   // darkened
 
     // Shows the card, unshaded.
-    void setCardToSprite(int cardCode, bool isLord) {
+    void setCardToSprite(int cardCode, bool isLord, bool isWild = false) {
         card = cardCode;
         dizhu = isLord;
+        wild = isWild;
         mask = false;
         object().SetActive(true);
     }
