@@ -17,6 +17,7 @@
 #include "Games/GDJPH/GDJPH.h"
 #include "Games/GDTDH/GDTDH.h"
 #include "Games/GYZJMJ/GYZJMJ.h"
+#include "Games/HAGD/HAGD.h"
 #include "Games/HBMJ/HBMJ.h"
 #include "Games/HEBMJ/HEBMJ.h"
 #include "Games/HMCP/HMCP.h"
@@ -34,7 +35,7 @@ void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {
         registerDODA,   registerGCMJ, registerGAQHMJ, registerGDTDH,  registerGDJPH, registerDOVO,
         registerERQSMJ, registerFZMJ, registerGYZJMJ, registerAHHFMJ, registerHEBMJ, registerHBMJ,
-        registerCCMJ,   registerCSMJ, registerDDZ,    registerHMCP};
+        registerCCMJ,   registerCSMJ, registerDDZ,    registerHMCP,   registerHAGD};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -1,0 +1,76 @@
+#include "Games/HAGD/HAGD.h"
+
+#include "Common/GameKindDefine.h"
+#include "Games/HAGD/HAGDLogic.h"
+#include "Games/HAGD/HAGDRecordLogic.h"
+#include "Games/HAGD/UIHAGD.h"
+#include "Games/Table/ResultScreen.h"
+#include "Games/Table/SceneParts.h"
+#include "Games/Table/registerTable.h"
+
+namespace tables {
+
+namespace {
+
+CardProfile makeProfile() {
+    CardProfile profile;
+    profile.kind = HA_GD_KIND_ID;
+    for (const int kind : {HA_GD_KIND_ID, HAGD_GOLD_GAME1_KIND_ID, HAGD_GOLD_GAME2_KIND_ID,
+                           HAGD_GOLD_GAME3_KIND_ID, HAGD_GOLD_GAME4_KIND_ID}) {
+        profile.kinds[kind] = 4;
+    }
+    profile.title = "淮安掼蛋";
+    profile.seats = {{"play1", {-650, -215, 0}},
+                     {"play4", {-650, 220, 0}},
+                     {"play3", {330, 330, 0}},
+                     {"play2", {650, 220, 0}}};
+    profile.widgets = {.dealers = true, .spectators = true, .props = true};
+    profile.voices = {"Man_", "Woman_"};
+
+    profile.plays = HAGDRules::playLooks();
+    profile.marks = {{"JinGong", "进贡"}, {"HuanGong", "还贡"}};
+    profile.handSlots = 27;
+    profile.handInRow = false;
+    profile.fewCards = 0;
+    profile.SUB_C_OUT_CARD = 2;
+    profile.SUB_C_PASS_CARD = 3;
+    return profile;
+}
+
+const CardProfile& profile() {
+    static const auto profile = makeProfile();
+    return profile;
+}
+
+class UIHAGDOver : public UIOver {
+  public:
+    using UIOver::UIOver;
+    void InitEnd(const RoomFinishData&) override {}
+};
+
+void buildScene(SceneObject& scene) {
+    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
+    auto& panel = scene.add("UI");
+    UIHAGD::buildScene(panel, profile());
+    hidden(panel.add("UI_Settlement"));
+    hidden(panel.add("UI_Over"));
+}
+
+void createScreens(ScriptPanel& scriptPanel) {
+    auto& world = World::current();
+    world.set<UITable>(std::make_unique<UIHAGD>(scriptPanel, profile()));
+    world.set<UISettlement>(std::make_unique<UISettlement>(scriptPanel.need("UI_Settlement")));
+    world.set<UIOver>(std::make_unique<UIHAGDOver>(scriptPanel.need("UI_Over")));
+}
+
+}  // namespace
+
+void registerHAGD(GlobalDataManager& data) {
+    registerTable(data, profile(),
+                  {.buildScene = buildScene,
+                   .createScreens = createScreens,
+                   .live = [] { return std::make_unique<HAGDLogic>(profile()); },
+                   .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); }});
+}
+
+}  // namespace tables
