@@ -39,9 +39,10 @@ struct CardProfile : TableProfile {
     CardRules rules;
     std::map<int, PlayLook> plays;  // by type
     std::vector<SeatMark> marks;    // besides that of a pass
-    int handSlots = 20;             // places in a row of cards
-    bool handInRow = true;          // else the game lays out the own hand
-    int fewCards = 3;               // from here on a seat's count warns
+    std::string dealSound = "Playing_cards";
+    int handSlots = 20;     // places in a row of cards
+    bool handInRow = true;  // else the game lays out the own hand
+    int fewCards = 3;       // from here on a seat's count warns
     int SUB_C_OUT_CARD = 5;
     int SUB_C_PASS_CARD = 6;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <random>
+#include <utility>
 
 #include "Games/Cards/CardHand.h"
 #include "Games/Cards/UICardTable.h"
@@ -57,9 +58,89 @@ void CardTable::ResetAll() {
     tellParts(&TablePart::ResetAll);
 }
 
+void CardTable::checkRoundData() {
+    auto& data = GlobalDataManager::getInstance();
+    if (data.isGoldenGame()) {
+        data.setOpenPlayCount(0);
+    }
+    TableLogic::checkRoundData();
+}
+
 void CardTable::ChangeTable() {
     TableLogic::ChangeTable();
     cardScreen().SetPlayerIconVisiable(false);
+}
+
+void CardTable::openTable() {
+    auto& screen = cardScreen();
+    enterRoom();
+    closeSettlement();
+    ResetAll();
+    isGaming = true;
+    GetRoomUsers();
+    tellParts(&TablePart::onRoundStart);
+    screen.HideAllStandby();
+    ChangeGameObjectActive(screen.RoomNum, false);
+}
+
+void CardTable::deal(const Cards& dealt) {
+    dealt_ = dealt;
+    dealing_ = round.start(FaPaiAnim());
+}
+
+Coroutine CardTable::FaPaiAnim() {
+    for (const int card : dealt_) {
+        hand->selfPokers.push_back(card);
+        hand->showPokers(false);
+        PlayAudio(cards.dealSound);
+        co_await WaitForSeconds(dealTime());
+        onCardDealt();
+    }
+}
+
+void CardTable::finishDeal() {
+    if (World::current().scheduler.running(dealing_)) {
+        StopCoroutine(dealing_);
+        hand->selfPokers = dealt_;
+        hand->showPokers(false);
+    }
+}
+
+void CardTable::setCardCount(int chair, int count) {
+    const int slot = seatSlot(chair);
+    totalCardNumCached[slot] = count;
+    cardScreen().ShowCardObj(slot, true);
+    cardScreen().ShowCardNum(slot, count);
+}
+
+Coroutine CardTable::showParts() {
+    for (const auto& part : parts) {
+        auto shown = part->beforeSettlement();
+        co_await shown;
+    }
+}
+
+bool CardTable::roomOver() const {
+    const auto& data = GlobalDataManager::getInstance();
+    const int rounds = data.getOpenTotalCount();
+    return !data.isGoldenGame() && rounds > 0 && data.getOpenPlayCount() >= rounds;
+}
+
+void CardTable::leaveTurn() {
+    if (std::exchange(canSendCard, false)) {
+        hand->SetMask(false);
+        cardScreen().StopWaiting();
+    }
+}
+
+void CardTable::ChangeBGM(const std::string& newBgm) {
+    if (newBgm != lastBgm) {
+        if (!lastBgm.empty()) {
+            audioCtrl->Stop(lastBgm);
+        }
+        lastBgm = newBgm;
+        PlayAudio(newBgm);
+    }
 }
 
 int CardTable::random(int min, int max) const {

@@ -56,6 +56,8 @@ class CardTable : public TableLogic {
     // Raises the next hint.
     void ShowTiShiPoker();
 
+    // A gold room counts no rounds.
+    void checkRoundData() override;
     void ChangeTable() override;
     void ResetAll() override;
 
@@ -68,12 +70,35 @@ class CardTable : public TableLogic {
     bool sendOutCardMsg(const OutCard& play);
     virtual std::vector<int> outCardBytes(const OutCard& play) const;
 
+    // Clears the table for a round that begins or goes on.
+    void openTable();
+    // Gives the own seat its cards one by one.
+    void deal(const Cards& dealt);
+    // What comes before the deal has ended finds the whole hand.
+    void finishDeal();
+    virtual double dealTime() const { return 0.05; }  // of one card
+    virtual void onCardDealt() {}
+    void setCardCount(int chair, int count);
+    // What the table's parts have to show before the settlement.
+    Coroutine showParts();
+
+    // Whether a card room's last round has been played.
+    bool roomOver() const;
+    // Who has stood up isn't asked any more, and goes on looking.
+    virtual void leaveTurn();
+
+    void ChangeBGM(const std::string& newBgm);
+
     // A restored play has left the hands and was counted before.
     void showOutCard(const OutCardInfo& info, bool reconnect = false);
     void onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn);
     // Without a play to beat it is a lead.
     void showMyTurn(const OutCard& last);
     void waitFor(int chair);
+    // Either of the two.
+    void giveTurn(int chair, bool bNewTurn);
+    // These cards leave the chair's hand.
+    void takeFromHand(int chair, const Cards& played);
 
     // What a chair is known to hold; nothing while its cards are hidden.
     Cards& knownHand(int chair);
@@ -90,12 +115,14 @@ class CardTable : public TableLogic {
     int random(int min, int max) const;
 
   private:
+    Coroutine FaPaiAnim();
     // Sends what ends the own turn.
     bool endTurn(int message, const std::vector<int>& bytes);
-    void giveTurn(int chair, bool bNewTurn);
-    void takeFromHand(int chair, const Cards& played);
     void playCardTypeAudio(const OutCard& play, int wOutCardUser);
 
+    Cards dealt_;
+    CoroutineHandle dealing_;
+    std::string lastBgm;
     std::vector<Cards> pokerResult;  // the hints of this turn
     std::size_t pokerResultIndex = 0;
 };

@@ -35,29 +35,12 @@ void DDZTable::UpdateRoomBeiShu(std::optional<int> lTotalMulti) {
     }
 }
 
-void DDZTable::ChangeBGM(const std::string& newBgm) {
-    if (newBgm != lastBgm) {
-        if (!lastBgm.empty()) {
-            audioCtrl->Stop(lastBgm);
-        }
-        lastBgm = newBgm;
-        PlayAudio(newBgm);
-    }
-}
-
 void DDZTable::countCards(const Cards& seen) {
     if (auto* counter = part<CardCounter>()) {
         for (const int card : seen) {
             counter->see(rankOf(card));
         }
     }
-}
-
-void DDZTable::setCardCount(int chair, int count) {
-    const int slot = seatSlot(chair);
-    totalCardNumCached[slot] = count;
-    screen().ShowCardObj(slot, true);
-    screen().ShowCardNum(slot, count);
 }
 
 void DDZTable::showFigure(int chair, const std::string& pose) {
@@ -73,17 +56,6 @@ void DDZTable::showThinking(int chair, bool thinking) {
     }
 }
 
-void DDZTable::openTable() {
-    enterRoom();
-    closeSettlement();
-    ResetAll();
-    isGaming = true;
-    GetRoomUsers();
-    tellParts(&TablePart::onRoundStart);
-    screen().HideAllStandby();
-    ChangeGameObjectActive(screen().RoomNum, false);
-}
-
 void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
     openTable();
     UpdateRoomBeiShu(lTotalMulti);
@@ -92,26 +64,7 @@ void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
     }
     countCards(dealt);
     hand->EnableTouch(false);
-    dealt_ = dealt;
-    dealing_ = round.start(FaPaiAnim());
-}
-
-Coroutine DDZTable::FaPaiAnim() {
-    for (const int card : dealt_) {
-        hand->selfPokers.push_back(card);
-        hand->showPokers(false);
-        PlayAudio("Playing_cards");
-        co_await WaitForSeconds(dealTime());
-        offerMingPai();
-    }
-}
-
-void DDZTable::finishDeal() {
-    if (World::current().scheduler.running(dealing_)) {
-        StopCoroutine(dealing_);
-        hand->selfPokers = dealt_;
-        hand->showPokers(false);
-    }
+    deal(dealt);
 }
 
 void DDZTable::onOutCard(ZOzReader& reader) {
@@ -162,10 +115,8 @@ void DDZTable::onGameEnd(ZOzReader& reader) {
 }
 
 Coroutine DDZTable::endAnim() {
-    for (const auto& part : parts) {
-        auto shown = part->beforeSettlement();
-        co_await shown;
-    }
+    auto shown = showParts();
+    co_await shown;
     co_await WaitForSeconds(1);
     showHandsLeft();
     if (gameEndData->chunTianWin) {

@@ -44,7 +44,6 @@ class DDZTable : public CardTable {
 
     // Whether the room's players can double, and are offered to open their hands.
     virtual bool offersDoubles() const = 0;
-    virtual double dealTime() const = 0;  // of one card
 
     void onBrightCard(ZOzReader& reader);
     void onCallLord(ZOzReader& reader);
@@ -55,8 +54,6 @@ class DDZTable : public CardTable {
     void onPassCard(ZOzReader& reader);
     void onGameEnd(ZOzReader& reader);
 
-    // Clears the table for a round that begins or goes on.
-    void openTable();
     void beginRound(const Cards& dealt, int lTotalMulti);
     void userCallLord(const BidInfo& bid);
     void userSnagLord(const BidInfo& bid);
@@ -66,36 +63,29 @@ class DDZTable : public CardTable {
     // Without a multiple it shows the cap.
     void UpdateRoomBeiShu(std::optional<int> lTotalMulti);
     std::optional<int> lTotalMulti_;  // shown last
-    void ChangeBGM(const std::string& newBgm);
 
     // Opens a chair's hand to all.
     void showBrightCard(int chair, const Cards& held);
-    void setCardCount(int chair, int count);
     void showFigure(int chair, const std::string& pose);
-    // What comes before the deal has ended finds the whole hand.
-    void finishDeal();
 
     void InitObj() override;
     void countCards(const Cards& seen) override;
     void showThinking(int chair, bool thinking) override;
 
   private:
-    Coroutine FaPaiAnim();
     Coroutine waitForDoubles();
     Coroutine endAnim();
 
     void offerMingPai();
+    void onCardDealt() override { offerMingPai(); }
     void showBid(int chair, int bid, const std::string& voice);
     void askForBid(int chair, UIJQDDZ::Bid bid);
     void takeBottomCards(const Cards& bottom);
     void showHandsLeft();
 
-    Cards dealt_;
-    CoroutineHandle dealing_;
     bool canBrightCard = false;  // the own hand lies open
     int jiabeiCount = 0;
     bool playBegun_ = false;
-    std::string lastBgm;
 };
 
 }  // namespace tables

@@ -22,13 +22,6 @@ enum ServerMessage : int {
     SUB_S_RECOVER_CARD = 121,
 };
 
-// In a card room arrivals and departures after the last round leave the seats as they were.
-bool roomOver() {
-    const auto& data = GlobalDataManager::getInstance();
-    const int rounds = data.getOpenTotalCount();
-    return !data.isGoldenGame() && rounds > 0 && data.getOpenPlayCount() >= rounds;
-}
-
 }  // namespace
 
 void JQDDZLogic::InitObj() {
@@ -74,6 +67,7 @@ void JQDDZLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
     }
 }
 
+// In a card room arrivals and departures after the last round leave the seats as they were.
 void JQDDZLogic::onUserComeCallback(const User& user) {
     auto& data = GlobalDataManager::getInstance();
     if (data.isRankGame() && isSeat(ownChair())) {
@@ -97,13 +91,12 @@ void JQDDZLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int 
     }
 }
 
-// Who has stood up isn't asked any more, and goes on looking.
 void JQDDZLogic::leaveTurn() {
     screen().ShowMingPaiButton({});
-    if (std::exchange(canSendCard, false) || screen().asksForBid()) {
-        hand->SetMask(false);
+    if (screen().asksForBid()) {
         screen().StopWaiting();
     }
+    DDZTable::leaveTurn();
 }
 
 // A room without a finished round has no result to tell. Whatever the game still sends comes too late.

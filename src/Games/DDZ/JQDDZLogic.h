@@ -26,8 +26,9 @@ class JQDDZLogic : public DDZTable {
     double dealTime() const override { return 0.2; }
     void recoverHand(int chair) override { sendGameMessage(SUB_C_RECOVER_CARD, {chair}); }
 
+    void leaveTurn() override;
+
   private:
-    void leaveTurn();
     void onSendCard(ZOzReader& reader);
     void onGameStart(ZOzReader& reader);
     void onRecoverCard(ZOzReader& reader);

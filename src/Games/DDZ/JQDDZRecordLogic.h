@@ -19,7 +19,6 @@ class JQDDZRecordLogic : public DDZTable {
     void connect() override {}
     void InitObj() override;
     bool offersDoubles() const override { return GlobalDataManager::getInstance().isGoldenGame(); }
-    double dealTime() const override { return 0.05; }
 
   private:
     void onSendCard(ZOzReader& reader);
