@@ -44,6 +44,9 @@ struct RoomOptions {
     std::string root;  // the panel's object
     std::vector<Rule> rules;
     std::vector<Rounds> rounds{{4, 4}, {8, 8}, {16, 16}};
+    // In place of rounds a room may last until a team has passed the ace: once, twice and so on. The rounds
+    // tell the server so.
+    std::vector<Rounds> passes{};
     int cardsWithoutRounds = 4;
     std::vector<Players> seats{};  // the first is on; none where there is nothing to choose
     int captionGap = 8;            // blanks before the cost

@@ -22,9 +22,11 @@ static std::string ruleRow(int row) {
 namespace {
 
 constexpr double firstColumn = -290;
+const std::string titles = "Titles/";  // those to choose from
 
-// Toggles side by side, and in further lines what doesn't fit. Gives the height of the next row.
-double addRow(SceneObject& page, const std::string& path, const std::string& title, double y,
+// Toggles side by side, and in further lines what doesn't fit. A title that belongs to a group is a toggle
+// too. Gives the height of the next row.
+double addRow(SceneObject& page, const std::string& path, const RoomOptions::Rule& title, double y,
               const std::vector<RoomOptions::Rule>& choices, std::size_t columns) {
     if (choices.empty()) {
         return y;
@@ -32,7 +34,11 @@ double addRow(SceneObject& page, const std::string& path, const std::string& tit
     constexpr double lineHeight = 46;
     constexpr double rowGap = 26;
     const double columnWidth = columns > 3 ? 195 : 260;
-    addLabel(page, path + "/Title", {-390, y, 0}, title);
+    if (title.group == 0) {
+        addLabel(page, path + "/Title", {-390, y, 0}, title.caption);
+    } else {
+        addToggle(page, titles + path, {-430, y, 0}, title.caption, title.on, title.group);
+    }
     std::set<int> groups;
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const auto& choice = choices[i];
@@ -45,32 +51,47 @@ double addRow(SceneObject& page, const std::string& path, const std::string& tit
     return y - static_cast<double>((choices.size() - 1) / columns) * lineHeight - lineHeight - rowGap;
 }
 
+constexpr auto roundRow = "ModeBg1";
+constexpr auto passRow = "ModeBg5";
+
+// What is written behind the choices leaves a gap for it.
+double addLengths(SceneObject& page, const std::string& path, const RoomOptions::Rule& title, double y,
+                  const std::vector<RoomOptions::Rounds>& choices, int group) {
+    const std::vector<RoomOptions::Rule> toggles(choices.size(), {.caption = "", .group = group});
+    const double next = addRow(page, path, title, y, toggles, std::max<std::size_t>(choices.size(), 3));
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        const auto digits = path == passRow ? 1 : std::to_string(choices[i].rounds).size();
+        addLabel(*page.find(path + mode(i)), "Card", {60 + 13 * static_cast<double>(digits), 0, 0}, "房卡",
+                 20);
+    }
+    return next;
+}
+
 }  // namespace
 
 void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
     constexpr int roundGroup = -1;
     constexpr int seatGroup = -2;
     constexpr int paymentGroup = -3;
+    constexpr int passGroup = -4;
+    constexpr int lengthGroup = -5;
     const auto& room = profile.room;
     auto& root = hidden(scene.add("UI/" + room.root));
     auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
     addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
 
-    std::vector<RoomOptions::Rule> rounds(room.rounds.size(), {.caption = "", .group = roundGroup});
-    double y = addRow(page, "ModeBg1", "局数", 100, rounds, std::max<std::size_t>(room.rounds.size(), 3));
-    for (std::size_t i = 0; i < room.rounds.size(); ++i) {
-        // The caption leaves a gap for it behind the number of rounds.
-        const auto digits = static_cast<double>(std::to_string(room.rounds[i].rounds).size());
-        addLabel(*page.find("ModeBg1" + mode(i)), "Card", {60 + 13 * digits, 0, 0}, "房卡", 20);
-    }
+    const int titleGroup = room.passes.empty() ? 0 : lengthGroup;
+    double y = addLengths(page, roundRow, {.caption = "局数", .group = titleGroup, .on = true}, 100,
+                          room.rounds, roundGroup);
+    y = addLengths(page, passRow, {.caption = "过A", .group = titleGroup}, y, room.passes, passGroup);
     std::vector<RoomOptions::Rule> seats;
     for (const auto& choice : room.seats) {
         seats.push_back({.caption = std::to_string(choice.players) + "人", .group = seatGroup});
     }
-    y = addRow(page, "ModeBg3", "人数", y, seats, 4);
+    y = addRow(page, "ModeBg3", {"人数"}, y, seats, 4);
     if (std::ranges::any_of(room.rounds, &RoomOptions::Rounds::sharedCards)) {
         y = addRow(
-            page, "ModeBg4", "支付", y,
+            page, "ModeBg4", {"支付"}, y,
             {{.caption = "房主支付", .group = paymentGroup}, {.caption = "AA支付", .group = paymentGroup}},
             4);
     }
@@ -79,14 +100,16 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
         rules[rule.row].push_back(rule);
     }
     for (const auto& [row, choices] : rules) {
-        y = addRow(page, ruleRow(row), row == rules.begin()->first ? "玩法" : "", y, choices, 4);
+        y = addRow(page, ruleRow(row), {row == rules.begin()->first ? "玩法" : ""}, y, choices, 4);
     }
     addButton(page, "CreateRoom", {0, -185, 0}, "创建", 220, 64);
 }
 
 UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
-    : profile_(profile), root_(scriptPanel.need(profile.room.root)) {
-    const std::string page = profile.room.root + "/PanelBg1";
+    : profile_(profile),
+      root_(scriptPanel.need(profile.room.root)),
+      lengths_{{profile.room.rounds, "局", profile.room.captionGap}, {profile.room.passes, "次", 8}} {
+    const std::string page = profile.room.root + "/PanelBg1/";
     const auto toggles = [&](const std::string& row) {
         std::vector<Ref<Toggle>> found;
         while (const auto toggle = scriptPanel.getItem<Toggle>(page + row + mode(found.size()))) {
@@ -94,22 +117,23 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
         }
         return found;
     };
-    rounds_ = toggles("/ModeBg1");
+    for (auto& length : lengths_) {
+        const auto* row = &length == &lengths_.front() ? roundRow : passRow;
+        length.chosen = scriptPanel.getItem<Toggle>(page + titles + row);
+        length.toggles = toggles(row);
+    }
     std::map<int, std::size_t> inRow;
     for (const auto& rule : profile.room.rules) {
-        rules_.push_back(scriptPanel.need<Toggle>(page + "/" + ruleRow(rule.row) + mode(inRow[rule.row]++)));
+        rules_.push_back(scriptPanel.need<Toggle>(page + ruleRow(rule.row) + mode(inRow[rule.row]++)));
     }
     if (!profile.room.seats.empty()) {
-        seats_ = toggles("/ModeBg3");
+        seats_ = toggles("ModeBg3");
     }
-    payment_ = toggles("/ModeBg4");
+    payment_ = toggles("ModeBg4");
     for (const auto& choice : payment_) {
         ScriptHelper::AddClick(choice->object().ref(), [this] { ShowCardNum(); });
     }
-    for (std::size_t i = 0; i < rounds_.size(); ++i) {
-        captions_.push_back(scriptPanel.need<Label>(page + "/ModeBg1" + mode(i) + "/Label"));
-    }
-    ScriptHelper::AddClick(scriptPanel.need(page + "/CreateRoom"), [this] { OnClickCreateRoom(); });
+    ScriptHelper::AddClick(scriptPanel.need(page + "CreateRoom"), [this] { OnClickCreateRoom(); });
     ShowCardNum();
 }
 
@@ -119,13 +143,28 @@ bool UIFXMJPanel::sharesCost() const {
 
 void UIFXMJPanel::ShowCardNum() {
     const bool free = profile_.room.showsFree || UIMainMenuQZ::getInstance().IsFkFree(profile_.kind);
-    const std::string gap(static_cast<std::size_t>(profile_.room.captionGap), ' ');
-    for (std::size_t i = 0; i < captions_.size(); ++i) {
-        const auto& choice = profile_.room.rounds[i];
-        const int cards = sharesCost() ? choice.sharedCards : choice.cards;
-        captions_[i]->text =
-            std::to_string(choice.rounds) + "局(" + gap + (free ? "免" : std::to_string(cards)) + ")";
+    for (const auto& length : lengths_) {
+        const std::string gap(static_cast<std::size_t>(length.captionGap), ' ');
+        for (std::size_t i = 0; i < length.toggles.size(); ++i) {
+            const auto& choice = length.choices[i];
+            const int cards = sharesCost() ? choice.sharedCards : choice.cards;
+            const auto number = &length == &lengths_.front() ? choice.rounds : static_cast<int>(i) + 1;
+            length.toggles[i]->object().find("Label")->get<Label>()->text =
+                std::to_string(number) + length.unit + "(" + gap + (free ? "免" : std::to_string(cards)) +
+                ")";
+        }
     }
+}
+
+RoomOptions::Rounds UIFXMJPanel::chosenLength() const {
+    for (const auto& length : lengths_) {
+        for (std::size_t i = 0; i < length.toggles.size(); ++i) {
+            if ((!length.chosen || length.chosen->value) && length.toggles[i]->value) {
+                return length.choices[i];
+            }
+        }
+    }
+    return {1, profile_.room.cardsWithoutRounds};
 }
 
 void UIFXMJPanel::OnClickCreateRoom() {
@@ -137,10 +176,7 @@ void UIFXMJPanel::OnClickCreateRoom() {
             gameSet |= rule.bit;
         }
     }
-    RoomOptions::Rounds chosen{1, room.cardsWithoutRounds};
-    for (std::size_t i = 0; i < rounds_.size(); ++i) {
-        chosen = rounds_[i]->value ? room.rounds[i] : chosen;
-    }
+    const auto chosen = chosenLength();
     gameSet |= chosen.bit;
     RoomOptions::Players players{room.players, profile_.kind};
     for (std::size_t i = 0; i < seats_.size(); ++i) {

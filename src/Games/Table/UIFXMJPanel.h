@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Engine/Widgets.h"
@@ -26,12 +27,22 @@ class UIFXMJPanel {
     bool IsOpen() const { return root_->activeSelf(); }
 
   private:
+    // A way to tell how long the room lasts.
+    struct Length {
+        const std::vector<RoomOptions::Rounds>& choices;
+        std::string unit;
+        int captionGap = 0;
+        Ref<Toggle> chosen{};  // where there is another way
+        std::vector<Ref<Toggle>> toggles{};
+    };
+
     bool sharesCost() const;
+    RoomOptions::Rounds chosenLength() const;
 
     const TableProfile& profile_;
     Ref<SceneObject> root_;
-    std::vector<Ref<Toggle>> rules_, rounds_, seats_, payment_;  // in the order of the room options
-    std::vector<Ref<Label>> captions_;
+    std::vector<Length> lengths_;
+    std::vector<Ref<Toggle>> rules_, seats_, payment_;  // in the order of the room options
 };
 
 }  // namespace tables
