@@ -10,7 +10,6 @@
 #include "Games/GoldRoom/RoomLook.h"
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -64,7 +63,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
 }
 
 UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel.need("UI_Settlement")) {
+    : UICardSettlement(scriptPanel.need("UI_Settlement")) {
     for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }
@@ -133,31 +132,7 @@ void UIJQDDZSettlement::Close() {
 }
 
 void UIJQDDZSettlement::OnClickNext() {
-    if (isRecord) {
-        OnClickQuitRoom();
-        return;
-    }
-    if (GlobalDataManager::getInstance().isGoldenGame()) {
-        UICardTable::getInstance()->SetPlayerIconVisiable(false);
-    }
-    TableLogic::getInstance()->checkRoundData();
-    Close();
-}
-
-void UIJQDDZSettlement::OnClickChangeTable() {
-    auto& game = *TableLogic::getInstance();
-    game.ResetAll();
-    game.ChangeTable();
-    Close();
-}
-
-void UIJQDDZSettlement::OnClickQuitRoom() {
-    auto& session = GameSocketBase::getInstance();
-    if (isRecord || GlobalDataManager::getInstance().isGoldenGame()) {
-        session.backToMainMenu();
-    } else {
-        session.doOpenRoomDismiss();
-    }
+    isRecord ? OnClickQuitRoom() : UICardSettlement::OnClickNext();
 }
 
 }  // namespace tables

@@ -3,15 +3,15 @@
 #include <map>
 #include <string>
 
+#include "Games/Cards/UICardSettlement.h"
 #include "Games/DDZ/Records.h"
-#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
 
 // The settlement of a round: every player's multiple and score, and the way on.
-class UIJQDDZSettlement : public UISettlement {
+class UIJQDDZSettlement : public UICardSettlement {
   public:
     static UIJQDDZSettlement* getInstance() {
         return static_cast<UIJQDDZSettlement*>(UISettlement::getInstance());
@@ -27,16 +27,13 @@ class UIJQDDZSettlement : public UISettlement {
     void Open() override;
     void Close() override;
 
-    void OnClickNext();
-    void OnClickChangeTable();
-    void OnClickQuitRoom();
+    // A replay ends here.
+    void OnClickNext() override;
 
   private:
-    Ref<SceneObject> need(const std::string& path) const { return ScriptPanel(*root_).need(path); }
     void showTitle(const std::string& shown);
     void showButtons();
 
-    bool isRecord = false;
     bool isLose = false;  // heavily
 };
 
