@@ -88,6 +88,10 @@ void GameSocketBase::sendRequestSitRoom(int chair) {
     ask("sendRequestSitRoom", {std::to_string(chair)});
 }
 
+void GameSocketBase::sendRequestStandUpRoom() {
+    ask("sendRequestStandUpRoom");
+}
+
 void GameSocketBase::sendUserChat(const std::string& text) {
     ask("sendUserChat", {text});
 }

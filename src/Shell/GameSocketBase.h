@@ -33,6 +33,7 @@ class GameSocketBase {
     void sendReadyMsg();
     void sendRequestReadyRoom();
     void sendRequestSitRoom(int chair);
+    void sendRequestStandUpRoom();
     void sendUserChat(const std::string& text);
     void sendUserProp(std::uint32_t target, int prop);
     // A voice message: the app records from one call to the other, and sends it then.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -28,6 +29,7 @@ struct RoomFinishData {
 
     std::map<int, Seat> seats;  // by chair
     int uJuNum = 0;
+    std::array<int, 2> series{};  // the levels that two teams have reached
 
     // By total score.
     std::vector<const Seat*> bestFirst() const;

@@ -273,24 +273,12 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader&) {
     offerReady();
 }
 
-RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
+RoomFinishData TableLogic::seatsAtFinish() {
     const auto& data = GlobalDataManager::getInstance();
-    ZOzReader nothing;
-    ZOzReader& result = reader ? *reader : nothing;
-    const auto readScores = [&] {
-        std::vector<std::int64_t> scores;
-        for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-            scores.push_back(profile.wideResults ? result.readLong() : result.readInt());
-        }
-        return scores;
-    };
     RoomFinishData finish;
-    result.skip(static_cast<std::size_t>(GAME_PLAYER * profile.resultSeatBytes));
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        const int zOzCount = result.readUShort();
         if (const auto* user = userAt(chair)) {
-            finish.seats[chair] = {.zOzCount = zOzCount,
-                                   .lTotalScore = user->lScore.value_or(0),
+            finish.seats[chair] = {.lTotalScore = user->lScore.value_or(0),
                                    .EveryScore = Slots<std::int64_t>(profile.resultRounds),
                                    .dwUserID = user->dwUserID,
                                    .szNickName = user->szNickName,
@@ -301,6 +289,27 @@ RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
                                    .dwStockvalue = user->dwStockvalue,
                                    .dwNowVipType = user->dwNowVipType,
                                    .dwFreeType = user->dwFreeType};
+        }
+    }
+    return finish;
+}
+
+RoomFinishData TableLogic::readRoomResult(ZOzReader* reader) {
+    ZOzReader nothing;
+    ZOzReader& result = reader ? *reader : nothing;
+    const auto readScores = [&] {
+        std::vector<std::int64_t> scores;
+        for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+            scores.push_back(profile.wideResults ? result.readLong() : result.readInt());
+        }
+        return scores;
+    };
+    RoomFinishData finish = seatsAtFinish();
+    result.skip(static_cast<std::size_t>(GAME_PLAYER * profile.resultSeatBytes));
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const int zOzCount = result.readUShort();
+        if (const auto seat = finish.seats.find(chair); seat != finish.seats.end()) {
+            seat->second.zOzCount = zOzCount;
         }
     }
     if (!reader) {

@@ -143,7 +143,9 @@ class TableLogic : public GameLogic, public MahjongInput {
     bool keepsSeats() const;
 
     // Without a reader the seats keep their present scores, and no round is shown.
-    RoomFinishData readRoomResult(ZOzReader* reader);
+    virtual RoomFinishData readRoomResult(ZOzReader* reader);
+    // Who played, with their present scores.
+    RoomFinishData seatsAtFinish();
 
     // The opening, the deal, the win sequence: all that ends with the round on the table.
     Tasks round;

@@ -52,8 +52,8 @@ class UITable {
     void AddScore(int slot, std::int64_t delta);
     void SetStandbyState(int slot, bool visible);
     void HideAllStandby();
-    void SetStandbyButtonState(bool visible);
-    void OnClickStandby();
+    virtual void SetStandbyButtonState(bool visible);
+    virtual void OnClickStandby();
 
     // The table
     void SetGameState(int state);
