@@ -1,46 +1,47 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "App/Recorder.h"
-#include "Games/Cards/Card.h"
+#include "Games/Cards/CardProfile.h"
 
 namespace tables {
 
-// Rounds of Dou Di Zhu. The moves tell the multiple and the scores.
+// Rounds of a card game: the hands, then plays and passes in turn.
 class CardRecorder : public Recorder {
-  public:
-    CardRecorder(int kind, const std::filesystem::path& file);
+  protected:
+    // How often each card is there, and how many a player gets.
+    CardRecorder(int kind, const std::filesystem::path& file, int decks, int dealt);
 
-  private:
     struct Seat {
         Cards hand;
         int plays = 0;
     };
 
+    int card();
     Cards newCards(int number);
-    void writeHands(ZOzWriter& writer) const;
+    // For so many players.
+    void beginHands(int seats);
+    // Takes the cards out of the hand whose turn it is. They are the last play then.
+    void playCards(const Cards& selected);
 
-    void round();
-    void hand();
-    void bids();
-    void bottom();
-    void doubles();
-    void turn();
-    void pass();
-    void play(const Cards& selected);
-    void end();
+    virtual void pass() = 0;
+    virtual void play(const Cards& selected) = 0;
 
     Seat& seat(int chair) { return seats_[chair]; }
-    int next() const { return (*turn_ + 1) % players(); }
 
+    CardRules rules;           // what a play is, and what it beats
     std::vector<Seat> seats_;  // by chair
-    Cards seen_;
-    std::optional<int> lord_;
     std::optional<int> turn_;  // the chair whose it is, from the first play to the last
     OutCard last_;             // what is to beat
     int player_ = 0;           // who has played last
-    int multiple_ = 1;
+
+  private:
+    void turn();
+
+    const int decks_;
+    Cards seen_;
 };
 
 }  // namespace tables

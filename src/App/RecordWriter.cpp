@@ -3,7 +3,8 @@
 #include <fstream>
 #include <memory>
 
-#include "App/CardRecorder.h"
+#include "App/DDZRecorder.h"
+#include "App/HAGDRecorder.h"
 #include "App/HMCPRecorder.h"
 #include "App/TileRecorder.h"
 #include "Common/GameKindDefine.h"
@@ -21,7 +22,10 @@ static std::unique_ptr<Recorder> recorder(const std::string& line, const std::fi
     const int kind = valueOf(number, 1);
     const auto* game = GetKindInfoByKindID(kind);
     if (game && game->code == "DDZ") {
-        return std::make_unique<CardRecorder>(kind, file);
+        return std::make_unique<DDZRecorder>(kind, file);
+    }
+    if (game && game->code == "HAGD") {
+        return std::make_unique<HAGDRecorder>(kind, file);
     }
     if (game && game->code == "HMCP") {
         return std::make_unique<HMCPRecorder>(kind, file);
