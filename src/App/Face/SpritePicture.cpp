@@ -176,6 +176,15 @@ void gainPlate(const Sheet& on) {
     on.picture.frame(on.picture.all().inset(1), 0.12 * on.small, 1.5, gold.faded(0.8));
 }
 
+// Points to the right.
+void arrow(const Sheet& on) {
+    const double y = on.h / 2;
+    const double head = 0.3 * on.small;
+    on.picture.line(0.1 * on.w, y, 0.9 * on.w, y, 0.14 * on.small, gold);
+    on.picture.line(0.9 * on.w, y, 0.9 * on.w - head, y - head, 0.14 * on.small, gold);
+    on.picture.line(0.9 * on.w, y, 0.9 * on.w - head, y + head, 0.14 * on.small, gold);
+}
+
 void plate(const Sheet& on) {
     bubble(on);
     on.write(on.name, std::clamp(1.6 * on.w / static_cast<double>(on.name.size() + 1), 9.0, 0.5 * on.h),
@@ -210,6 +219,9 @@ constexpr Kind kinds[] = {
     {"img_contest_ticket", ticket},
     {"img_game_ribbon_hp", gainPlate},
     {"img_game_ribbon_wjz", lossPlate},
+    {"diban_win", gainPlate},
+    {"diban_lose", lossPlate},
+    {"jiantou", arrow},
     {"Prop_", flower},
     {"", plate},
 };
@@ -228,6 +240,10 @@ constexpr Word words[] = {
     {"img_game_chong", "冲"},
     {"img_game_ze", "责"},
     {"img_act_game_shout", "大叫"},
+    {"img_game_ty", "头游"},
+    {"img_game_ey", "二游"},
+    {"img_game_sy", "三游"},
+    {"img_game_my", "末游"},
     {"TeXiao/ShunZi", "顺子"},
     {"TeXiao/LianDui", "连对"},
     {"TeXiao/FeiJi", "飞机"},

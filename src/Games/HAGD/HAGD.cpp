@@ -3,9 +3,10 @@
 #include "Common/GameKindDefine.h"
 #include "Games/HAGD/HAGDLogic.h"
 #include "Games/HAGD/HAGDRecordLogic.h"
+#include "Games/HAGD/TeamBoard.h"
 #include "Games/HAGD/UIHAGD.h"
-#include "Games/Table/ResultScreen.h"
-#include "Games/Table/SceneParts.h"
+#include "Games/HAGD/UIHAGDOver.h"
+#include "Games/HAGD/UIHAGDSettlement.h"
 #include "Games/Table/registerTable.h"
 
 namespace tables {
@@ -20,6 +21,11 @@ CardProfile makeProfile() {
         profile.kinds[kind] = 4;
     }
     profile.title = "淮安掼蛋";
+    profile.room = {.root = "Create_HAGD",
+                    .rules = {},
+                    .rounds = {{8, 4, 0x01}, {16, 8, 0x02}, {32, 16, 0x04}},
+                    .passes = {{500, 8, 0x08}, {510, 16, 0x10}, {520, 24, 0x20}},
+                    .captionGap = 7};
     profile.seats = {{"play1", {-650, -215, 0}},
                      {"play4", {-650, 220, 0}},
                      {"play3", {330, 330, 0}},
@@ -42,25 +48,20 @@ const CardProfile& profile() {
     return profile;
 }
 
-class UIHAGDOver : public UIOver {
-  public:
-    using UIOver::UIOver;
-    void InitEnd(const RoomFinishData&) override {}
-};
-
 void buildScene(SceneObject& scene) {
     scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
     auto& panel = scene.add("UI");
     UIHAGD::buildScene(panel, profile());
-    hidden(panel.add("UI_Settlement"));
-    hidden(panel.add("UI_Over"));
+    TeamBoard::buildScene(panel);
+    UIHAGDSettlement::buildScene(panel);
+    UIHAGDOver::buildScene(panel);
 }
 
 void createScreens(ScriptPanel& scriptPanel) {
     auto& world = World::current();
     world.set<UITable>(std::make_unique<UIHAGD>(scriptPanel, profile()));
-    world.set<UISettlement>(std::make_unique<UISettlement>(scriptPanel.need("UI_Settlement")));
-    world.set<UIOver>(std::make_unique<UIHAGDOver>(scriptPanel.need("UI_Over")));
+    world.set<UISettlement>(std::make_unique<UIHAGDSettlement>(scriptPanel));
+    world.set<UIOver>(std::make_unique<UIHAGDOver>(scriptPanel));
 }
 
 }  // namespace
@@ -71,6 +72,7 @@ void registerHAGD(GlobalDataManager& data) {
                    .createScreens = createScreens,
                    .live = [] { return std::make_unique<HAGDLogic>(profile()); },
                    .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); }});
+    registerRoomPanel(data, profile());
 }
 
 }  // namespace tables
