@@ -166,6 +166,25 @@ void ticket(const Sheet& on) {
     on.write("赛券", 0.5 * on.small, ivory);
 }
 
+// A suit of cards, pale where the hand lacks what is looked for.
+void suit(const Sheet& on) {
+    struct Suit {
+        const char* name;
+        const char* sign;
+        Colour ink;
+    };
+    constexpr Colour red{206, 30, 38};
+    constexpr std::array<Suit, 4> suits{
+        {{"heitao", "♠", night}, {"hongtao", "♥", red}, {"meihua", "♣", night}, {"fangkuai", "♦", red}}};
+    const double strength = on.name.ends_with('2') ? 0.35 : 1;
+    on.picture.disc(on.w / 2, on.h / 2, on.small / 2, ivory.faded(strength));
+    for (const auto& [name, sign, ink] : suits) {
+        if (on.name.starts_with(name)) {
+            on.write(sign, 0.75 * on.small, ink.faded(strength), ivory.faded(0));
+        }
+    }
+}
+
 void lossPlate(const Sheet& on) {
     on.picture.box(on.picture.all(), 0.12 * on.small, {44, 62, 84}, {28, 42, 60});
     on.picture.frame(on.picture.all().inset(1), 0.12 * on.small, 1.5, {150, 176, 206, 160});
@@ -222,6 +241,10 @@ constexpr Kind kinds[] = {
     {"diban_win", gainPlate},
     {"diban_lose", lossPlate},
     {"jiantou", arrow},
+    {"heitao", suit},
+    {"hongtao", suit},
+    {"meihua", suit},
+    {"fangkuai", suit},
     {"Prop_", flower},
     {"", plate},
 };
@@ -249,6 +272,11 @@ constexpr Word words[] = {
     {"TeXiao/FeiJi", "飞机"},
     {"TeXiao/ZhaDan", "炸弹"},
     {"TeXiao/WangZha", "王炸"},
+    {"TeXiao/SanDaiEr", "三带二"},
+    {"TeXiao/SanLianDui", "三连对"},
+    {"TeXiao/GangBan", "钢板"},
+    {"TeXiao/TongHuaShun", "同花顺"},
+    {"TeXiao/KangGong", "抗贡"},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "Common/GameKindDefine.h"
 #include "Games/HAGD/HAGDLogic.h"
+#include "Games/HAGD/HAGDParts.h"
 #include "Games/HAGD/HAGDRecordLogic.h"
 #include "Games/HAGD/TeamBoard.h"
 #include "Games/HAGD/UIHAGD.h"
@@ -35,6 +36,7 @@ CardProfile makeProfile() {
 
     profile.plays = HAGDRules::playLooks();
     profile.marks = {{"JinGong", "进贡"}, {"HuanGong", "还贡"}};
+    profile.dealSound = "";
     profile.handSlots = 27;
     profile.handInRow = false;
     profile.fewCards = 0;
@@ -52,6 +54,7 @@ void buildScene(SceneObject& scene) {
     scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
     auto& panel = scene.add("UI");
     UIHAGD::buildScene(panel, profile());
+    buildHAGDParts(panel, profile());
     TeamBoard::buildScene(panel);
     UIHAGDSettlement::buildScene(panel);
     UIHAGDOver::buildScene(panel);
@@ -71,7 +74,9 @@ void registerHAGD(GlobalDataManager& data) {
                   {.buildScene = buildScene,
                    .createScreens = createScreens,
                    .live = [] { return std::make_unique<HAGDLogic>(profile()); },
-                   .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); }});
+                   .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); },
+                   .pieces = {{"joker", HAGDRules::toServer(smallJoker)},
+                              {"JOKER", HAGDRules::toServer(bigJoker)}}});
     registerRoomPanel(data, profile());
 }
 

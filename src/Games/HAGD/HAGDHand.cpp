@@ -56,7 +56,7 @@ void HAGDHand::buildScene(SceneObject& panel) {
     double x = -565;
     for (const auto& button : suitButtons) {
         addButton(panel, suitPath(button), {x, 0, 0}, "", 56, 56);
-        addSprite(panel, suitPath(button) + "/Icon", {}, button.picture, 44, 44);
+        addSprite(panel, suitPath(button) + "/Icon", {}, std::string(button.picture) + "2", 44, 44);
         x += 62;
     }
     addButton(tools, "ChongXinZhengLi", {400, 0, 0}, "重新整理", 130);
@@ -132,9 +132,10 @@ void HAGDHand::draw(const Cards& pokers) {
 
 // The lowest card is seen whole. High columns leave the table free.
 void HAGDHand::drawColumn(int column, const Cards& pokers) {
-    constexpr double highest = 112;
+    constexpr double highest = 116;
+    constexpr double rankAndSuit = 58;
     const int count = std::min(static_cast<int>(pokers.size()), rows);
-    const double distance = std::min(30.0, highest / std::max(1, count - 1));
+    const double distance = std::min(rankAndSuit, highest / std::max(1, count - 1));
     for (int row = 1; row <= rows; ++row) {
         auto& card = cardAt({column, row});
         card.object().SetActive(false);

@@ -8,9 +8,28 @@ namespace tables {
 // parts.
 class HAGDLogic : public HAGDTable {
   public:
+    // The kinds of the gold rooms share one profile.
     using HAGDTable::HAGDTable;
 
     bool isRecordMode() const override { return false; }
+
+    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void onFrameGameSceneCallback(ZOzReader& pszData) override;
+    void onUserComeCallback(const User& user) override;
+    void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
+    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
+
+  protected:
+    void InitObj() override;
+    void leaveTurn() override;
+    void recoverHand(int chair) override;
+
+  private:
+    void onGameStart(ZOzReader& reader);
+    void onTribute(ZOzReader& reader);
+    void onPartnerCards(ZOzReader& reader);
+    void onCleanCard(ZOzReader& reader);
+    void restore(const HAGDGameScene& scene);
 };
 
 }  // namespace tables

@@ -2,11 +2,21 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
+
+#include "Games/HAGD/UIHAGDSettlement.h"
+#include "Shell/GameMessage.h"
 
 namespace tables {
 
 HAGDTable::HAGDTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     rules = level.cardRules();
+}
+
+void HAGDTable::InitObj() {
+    CardTable::InitObj();
+    ChangeBGM("MusicEx_Welcome");
+    UpdateRoomBeiShu(1);
 }
 
 std::unique_ptr<OwnHand> HAGDTable::makeHand(std::function<void()> onPick) {
@@ -18,6 +28,252 @@ std::vector<int> HAGDTable::outCardBytes(const OutCard& play) const {
     std::vector<int> bytes{static_cast<int>(play.cbCardData.size())};
     std::ranges::transform(play.cbCardData, std::back_inserter(bytes), &HAGDRules::toServer);
     return bytes;
+}
+
+bool HAGDTable::sendPayTribute(bool pays, int card) {
+    constexpr int SUB_C_PAY_TRIBUTE = 4;
+    return sendGameMessage(SUB_C_PAY_TRIBUTE, {pays ? 1 : 2, ownChair(), 0, HAGDRules::toServer(card)});
+}
+
+void HAGDTable::sendCleanCard() {
+    constexpr int SUB_C_CLEAN_CARD = 12;
+    if (sendGameMessage(SUB_C_CLEAN_CARD, {})) {
+        columns().dissolveColumns();
+    }
+}
+
+void HAGDTable::ResetAll() {
+    CardTable::ResetAll();
+    opened_ = false;
+}
+
+void HAGDTable::onOpenRoomEnterCallbcak() {
+    CardTable::onOpenRoomEnterCallbcak();
+    SetDuiJu();
+}
+
+void HAGDTable::SetDuiJu() {
+    constexpr int mostRounds = 100;
+    if (GlobalDataManager::getInstance().getOpenTotalCount() <= mostRounds) {
+        showRound();
+        return;
+    }
+    const int passes = series.CurrentUpACount;
+    screen().ShowRoundText(passes > 0 ? "过A次数:" + std::to_string(passes) + "次" : "");
+}
+
+void HAGDTable::UpdateRoomBeiShu(Multiple lTotalMulti) {
+    if (lTotalMulti) {
+        screen().ShowTotalBeiShu(std::to_string(*lTotalMulti));
+    }
+}
+
+void HAGDTable::showSeries(const Series& reached, int wBanKerUser) {
+    series = reached;
+    level.setLevel(reached.round);
+    screen().SetSeries(reached.teams, bottomChair() % 2, wBanKerUser % 2);
+    if (GlobalDataManager::getInstance().isOpenRoom()) {
+        SetDuiJu();
+    }
+}
+
+void HAGDTable::beginRound(const HAGDGameStart& start) {
+    openTable();
+    showSeries(start.series, start.wBanKerUser);
+    UpdateRoomBeiShu(start.lTotalMulti);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        setCardCount(chair, dealtCards);
+    }
+    deal(start.cbHandCardData);
+    opening_ = round.start(Send_MyCard(start.wBanKerUser));
+}
+
+// A tribute that begins meanwhile holds the play until it names who leads.
+Coroutine HAGDTable::Send_MyCard(int wBanKerUser) {
+    constexpr double untilLead = 2;
+    co_await WaitForSeconds(untilLead);
+    opened_ = true;
+    openPlay(wBanKerUser);
+}
+
+void HAGDTable::holdPlay() {
+    StopCoroutine(opening_);
+    if (std::exchange(opened_, false)) {
+        canSendCard = false;
+        screen().StopWaiting();
+    }
+}
+
+void HAGDTable::openPlay(int leader) {
+    screen().ResetUserPay();
+    screen().ShowFlyEffect();
+    giveTurn(leader, true);
+}
+
+namespace {
+
+// What a step of the tribute does, by its number.
+struct PayStep {
+    bool marks = false;  // who has to give
+    bool takes = false;  // the card from its giver
+    bool gives = false;  // it to its receiver
+};
+constexpr std::array<PayStep, 4> goldSteps{{{}, {.marks = true}, {.takes = true}, {.gives = true}}};
+constexpr std::array<PayStep, 4> roomSteps{
+    {{.takes = true}, {.marks = true}, {.marks = true, .gives = true}, {.gives = true}}};
+constexpr int over = 0;
+constexpr int resisted = 4;
+
+}  // namespace
+
+void HAGDTable::onPayTribute(ZOzReader& reader) {
+    const auto info = readPayTribute(reader);
+    const bool leads = isSeat(info.wCurrentUser);
+    if (!leads) {
+        holdPlay();
+    }
+    payCard(info);
+    if (info.bPayStatus == resisted) {
+        round.start(KangGongAnimation());
+    } else if (info.bPayStatus == over && leads) {
+        StopCoroutine(opening_);
+        openPlay(info.wCurrentUser);
+    } else if (info.bPayStatus == over && info.bCard == 0 && !isSeat(info.wFromUser) &&
+               !isSeat(info.wToUser)) {
+        screen().SetUserPay1(info.bPayType);
+    }
+}
+
+void HAGDTable::payCard(const PayTributeInfo& info) {
+    const auto& steps = golden() ? goldSteps : roomSteps;
+    const auto number = static_cast<std::size_t>(info.bPayStatus);
+    const auto step = number < steps.size() ? steps[number] : PayStep();
+    if (step.marks) {
+        screen().SetUserPay(info.bPayType, isRecordMode());
+    }
+    if (info.bCard == 0) {
+        return;
+    }
+    const bool given = isSeat(info.wFromUser);
+    const bool received = isSeat(info.wToUser);
+    if (given && received) {
+        screen().PlayFlyCard(seatSlot(info.wFromUser), seatSlot(info.wToUser), info.bCard);
+    } else if (given && golden()) {
+        screen().ShowFlyCard(seatSlot(info.wFromUser), info.bCard);
+    }
+    const bool own = info.wFromUser == ownChair();
+    if (given && own) {
+        screen().HideSureButton();
+    }
+    // The step that names the leader tells again what the others gave.
+    if (step.takes && given && (own || !isSeat(info.wCurrentUser))) {
+        finishDeal();
+        takeFromHand(info.wFromUser, {info.bCard});
+    }
+    if (step.gives && received) {
+        finishDeal();
+        giveCard(info.wToUser, info.bCard);
+    }
+}
+
+void HAGDTable::giveCard(int chair, int card) {
+    setCardCount(chair, totalCardNumCached[seatSlot(chair)] + 1);
+    if (Cards held = knownHand(chair); !held.empty()) {
+        held.push_back(card);
+        setHand(chair, held);
+    }
+}
+
+Coroutine HAGDTable::KangGongAnimation() {
+    constexpr double afterDeal = 2;
+    co_await WaitForSeconds(afterDeal);
+    screen().ShowKangGong();
+}
+
+void HAGDTable::onOutCard(ZOzReader& reader) {
+    OutCardInfo info;
+    info.play.cbCardType = reader.readByte();
+    const int cbCardCount = reader.count(cards.handSlots);
+    info.wCurrentUser = reader.chair(GAME_PLAYER);
+    info.wOutCardUser = reader.chair(GAME_PLAYER);
+    if (golden()) {
+        UpdateRoomBeiShu(reader.readInt());
+    }
+    info.play.cbCardData = readHAGDCards(reader, cbCardCount);
+    playCards(info);
+}
+
+void HAGDTable::playCards(const OutCardInfo& info, bool reconnect) {
+    StopCoroutine(opening_);
+    opened_ = false;
+    finishDeal();
+    showOutCard(info, reconnect);
+}
+
+void HAGDTable::onPassCard(ZOzReader& reader) {
+    const bool bNewTurn = reader.readBoolean();
+    const int wPassUser = reader.chair(GAME_PLAYER);
+    CardTable::onPassCard(wPassUser, reader.chair(GAME_PLAYER), bNewTurn);
+}
+
+void HAGDTable::onSystemMessage(ZOzReader& reader) {
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        screen().SetUserRank(seatSlot(chair), reader.readInt());
+    }
+}
+
+void HAGDTable::onGameEnd(ZOzReader& reader) {
+    endSequences();
+    isGaming = false;
+    gameEndAniming = true;
+    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    const auto end = readHAGDGameEnd(reader, golden());
+    series = end.series;
+    if (GlobalDataManager::getInstance().isOpenRoom() && series.CurrentUpACount != 0) {
+        SetDuiJu();
+    }
+    UpdateRoomBeiShu(end.lTotalMulti);
+    std::vector<std::int64_t> scores;
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const auto& seat = end.seats.at(static_cast<std::size_t>(chair));
+        scores.push_back(seat.lGameScore);
+        screen().SetUserRank(seatSlot(chair), seat.Rank);
+    }
+    screen().show("PropMenu", false);
+    if (!users) {
+        GetRoomUsers();
+    }
+    auto& settlement = *UIHAGDSettlement::getInstance();
+    if (golden()) {
+        settlement.InitGolden(end, *users, isRecordMode());
+    } else {
+        settlement.Init(end, *users);
+    }
+    tellParts(&TablePart::onRoundEnd, scores);
+    round.start(endAnim(end));
+}
+
+Coroutine HAGDTable::endAnim(HAGDGameEnd end) {
+    auto shown = showParts();
+    co_await shown;
+    co_await WaitForSeconds(0.5);
+    showHandsLeft(end);
+    gameEndAniming = false;
+    UIHAGDSettlement::getInstance()->Open();
+}
+
+void HAGDTable::showHandsLeft(const HAGDGameEnd& end) {
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const int slot = seatSlot(chair);
+        Cards left = end.seats.at(static_cast<std::size_t>(chair)).cbHandCardData;
+        if (!left.empty()) {
+            level.SortPoker(left);
+            screen().showOutPokers(slot, left, false);
+        }
+        screen().ShowCardObj(slot, false);
+    }
+    hand->selfPokers.clear();
+    hand->showPokers(false);
 }
 
 }  // namespace tables

@@ -1,0 +1,145 @@
+#include "Games/HAGD/HAGDLogic.h"
+
+#include <map>
+
+#include "Games/GoldRoom/Tickets.h"
+#include "Games/GoldRoom/Trustee.h"
+#include "Games/HAGD/HAGDParts.h"
+
+namespace tables {
+
+namespace {
+
+enum ServerMessage : int {
+    SUB_S_GAME_START = 101,
+    SUB_S_OUT_CARD = 102,
+    SUB_S_PASS_CARD = 103,
+    SUB_S_PAY_TRIBUTE = 104,
+    SUB_S_GAME_END = 105,
+    SUB_S_CARD = 109,
+    SUB_S_SYSTEM_MESSAGE = 110,
+    SUB_S_CLEAN = 112,
+};
+
+}  // namespace
+
+void HAGDLogic::InitObj() {
+    HAGDTable::InitObj();
+    addHAGDParts(*this, screen());
+}
+
+// Between rounds only a deal means anything to the game.
+void HAGDLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    static const std::map<int, void (HAGDLogic::*)(ZOzReader&)> handlers{
+        {SUB_S_GAME_START, &HAGDLogic::onGameStart},
+        {SUB_S_OUT_CARD, &HAGDLogic::onOutCard},
+        {SUB_S_PASS_CARD, &HAGDLogic::onPassCard},
+        {SUB_S_PAY_TRIBUTE, &HAGDLogic::onTribute},
+        {SUB_S_GAME_END, &HAGDLogic::onGameEnd},
+        {SUB_S_CARD, &HAGDLogic::onPartnerCards},
+        {SUB_S_SYSTEM_MESSAGE, &HAGDLogic::onSystemMessage},
+        {SUB_S_CLEAN, &HAGDLogic::onCleanCard},
+    };
+    const auto found = handlers.find(wSubCmdID);
+    if (found == handlers.end()) {
+        HAGDTable::onGameEventCallback(wSubCmdID, pszData);
+    } else if (isGaming || wSubCmdID == SUB_S_GAME_START) {
+        pszData.reset();
+        (this->*found->second)(pszData);
+    }
+}
+
+// After the last round a card room's seats stay as they were.
+void HAGDLogic::onUserComeCallback(const User& user) {
+    if (!roomOver()) {
+        HAGDTable::onUserComeCallback(user);
+    }
+}
+
+void HAGDLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
+    HAGDTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
+    if (!isSeat(ownChair())) {
+        leaveTurn();
+    }
+}
+
+void HAGDLogic::leaveTurn() {
+    screen().HideSureButton();
+    HAGDTable::leaveTurn();
+}
+
+// Whatever the game still sends comes too late.
+void HAGDLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
+    isGaming = isGaming && !pSocketData;
+    HAGDTable::onOpenRoomDismissResultCallback(pSocketData);
+}
+
+void HAGDLogic::onGameStart(ZOzReader& reader) {
+    beginRound(readHAGDStart(reader, golden()));
+}
+
+// Other rooms than these two know no tribute.
+void HAGDLogic::onTribute(ZOzReader& reader) {
+    if (golden() || GlobalDataManager::getInstance().isOpenRoom()) {
+        onPayTribute(reader);
+    }
+}
+
+// Who has played all cards looks into the partner's hand.
+void HAGDLogic::onPartnerCards(ZOzReader& reader) {
+    reader.readUShort();  // wFromUser
+    const int bCardCount = reader.count(cards.handSlots);
+    finishDeal();
+    screen().ShowMengBan(true);
+    columns().showPartner(readHAGDCards(reader, bCardCount));
+}
+
+void HAGDLogic::onCleanCard(ZOzReader& reader) {
+    const int bCardCount = reader.count(cards.handSlots);
+    finishDeal();
+    hand->selfPokers = readHAGDCards(reader, bCardCount);
+    totalCardNumCached[1] = static_cast<int>(hand->selfPokers.size());
+    columns().dissolveColumns();
+}
+
+void HAGDLogic::recoverHand(int chair) {
+    if (chair == ownChair()) {
+        sendCleanCard();
+    }
+}
+
+void HAGDLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
+    constexpr int playing = 101;
+    const auto& data = GlobalDataManager::getInstance();
+    if (data.getGameStatus() != playing) {
+        HAGDTable::onFrameGameSceneCallback(pszData);
+    } else if (data.getSelfUser()) {
+        pszData.reset();
+        restore(readHAGDScene(pszData, golden()));
+    }
+}
+
+void HAGDLogic::restore(const HAGDGameScene& scene) {
+    openTable();
+    showSeries(scene.series, scene.wBankerUser);
+    UpdateRoomBeiShu(scene.lTotalMulti);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const auto& seat = scene.seats.at(static_cast<std::size_t>(chair));
+        setCardCount(chair, seat.cbHandCardCount);
+        part<Trustee>()->UserTrustee(seat.bTrustee, chair);
+        if (chair == ownChair() && golden()) {
+            GlobalDataManager::getInstance().userAccount.AllAddScore = seat.userAddScore;
+            part<Tickets>()->showUserAllAddScore();
+        }
+    }
+    hand->selfPokers = scene.selfPokers;
+    hand->showPokers(false);
+    // Without cards the turn has only begun: nobody has passed.
+    auto turn = scene.turn;
+    if (turn.play.cbCardData.empty()) {
+        turn.wOutCardUser = INVALID_CHAIR;
+    }
+    playCards(turn, true);
+}
+
+}  // namespace tables
