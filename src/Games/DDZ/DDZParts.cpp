@@ -18,38 +18,27 @@ namespace tables {
 
 static const std::vector<CardCounter::Goods> cardTools{{20, 1, 32}, {60, 3, 33}, {140, 7, 34}};
 
+static GoldRoomProfile makeGoldRoom() {
+    auto gold = cardGoldRoom();
+    gold.SUB_S_LESSGOLD = 120;
+    gold.SUB_S_USERGOLDNOTIFY = 122;
+    gold.SUB_S_ADDSCORE = 123;
+    gold.SUB_C_TRUSTEE = 7;
+    gold.SUB_C_GIVEUP = 12;
+    gold.exchanges = {
+        {1, {100, 100'000}}, {2, {500, 500'000}}, {3, {15'000, 15'000'000}}, {4, {50'000, 50'000'000}}};
+    gold.addsPoints = false;
+    gold.trusteePlace = {371, 365, 0};
+    gold.coverHeight = 164;
+    gold.marksTrustees = true;
+    gold.sharesName = "股权积分";
+    gold.pointsLabel = "TopLeft/Lbl_point";
+    gold.pointsPlace = {175, 365, 0};
+    return gold;
+}
+
 const GoldRoomProfile& ddzGoldRoom() {
-    static const GoldRoomProfile gold{
-        .SUB_S_TRUSTEE = 118,
-        .SUB_S_GIVEUP = 0,
-        .SUB_S_LESSGOLD = 120,
-        .SUB_S_USERGOLDNOTIFY = 122,
-        .SUB_S_ADDSCORE = 123,
-        .SUB_S_SOCRECHANGE = 0,
-        .SUB_C_TRUSTEE = 7,
-        .SUB_C_GIVEUP = 12,
-        .exchanges = {{1, {100, 100'000}},
-                      {2, {500, 500'000}},
-                      {3, {15'000, 15'000'000}},
-                      {4, {50'000, 50'000'000}}},
-        .addsPoints = false,
-        .shownTickets = 1,
-        .ticketsForGains = true,
-        .idleSeconds = 20,
-        .idleSecondsAtEnd = 20,
-        .beforeBaseScore = " 底分:",
-        .shortScore = formatScoreTextNotPoint,
-        .hidesOthers = true,
-        .tellsWait = true,
-        .trusteePlace = {371, 365, 0},
-        .trusteeSize = 1,
-        .coverHeight = 164,
-        .coverSwitches = true,
-        .marksTrustees = true,
-        .sharesName = "股权积分",
-        .pointsLabel = "TopLeft/Lbl_point",
-        .pointsPlace = {175, 365, 0},
-    };
+    static const auto gold = makeGoldRoom();
     return gold;
 }
 

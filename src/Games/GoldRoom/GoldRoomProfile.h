@@ -67,4 +67,7 @@ struct GoldRoomProfile {
     Vector3 pointsPlace{-640, -326, 0};
 };
 
+// What the card games have in common here.
+GoldRoomProfile cardGoldRoom();
+
 }  // namespace tables

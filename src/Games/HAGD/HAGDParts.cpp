@@ -9,31 +9,18 @@
 
 namespace tables {
 
+static GoldRoomProfile makeGoldRoom() {
+    auto gold = cardGoldRoom();
+    gold.SUB_S_ADDSCORE = 119;
+    gold.SUB_C_TRUSTEE = 13;
+    gold.trusteePlace = {468, 365, 0};
+    gold.coverHeight = 250;
+    gold.pointsPlace = {-600, 348, 0};  // where card rooms show their rounds
+    return gold;
+}
+
 const GoldRoomProfile& hagdGoldRoom() {
-    static const GoldRoomProfile gold{
-        .SUB_S_TRUSTEE = 118,
-        .SUB_S_GIVEUP = 0,
-        .SUB_S_LESSGOLD = 0,
-        .SUB_S_USERGOLDNOTIFY = 0,
-        .SUB_S_ADDSCORE = 119,
-        .SUB_S_SOCRECHANGE = 0,
-        .SUB_C_TRUSTEE = 13,
-        .SUB_C_GIVEUP = 0,
-        .exchanges = {},
-        .shownTickets = 1,
-        .ticketsForGains = true,
-        .idleSeconds = 20,
-        .idleSecondsAtEnd = 20,
-        .beforeBaseScore = " 底分:",
-        .shortScore = formatScoreTextNotPoint,
-        .hidesOthers = true,
-        .tellsWait = true,
-        .trusteePlace = {468, 365, 0},
-        .trusteeSize = 1,
-        .coverHeight = 250,
-        .coverSwitches = true,
-        .pointsPlace = {-600, 348, 0},
-    };
+    static const auto gold = makeGoldRoom();
     return gold;
 }
 

@@ -1,0 +1,25 @@
+#include "Games/GoldRoom/GoldRoomProfile.h"
+
+namespace tables {
+
+GoldRoomProfile cardGoldRoom() {
+    return {
+        .SUB_S_TRUSTEE = 118,
+        .SUB_S_GIVEUP = 0,
+        .SUB_S_LESSGOLD = 0,
+        .SUB_S_USERGOLDNOTIFY = 0,
+        .SUB_S_SOCRECHANGE = 0,
+        .shownTickets = 1,
+        .ticketsForGains = true,
+        .idleSeconds = 20,
+        .idleSecondsAtEnd = 20,
+        .beforeBaseScore = " 底分:",
+        .shortScore = formatScoreTextNotPoint,
+        .hidesOthers = true,
+        .tellsWait = true,
+        .trusteeSize = 1,
+        .coverSwitches = true,
+    };
+}
+
+}  // namespace tables
