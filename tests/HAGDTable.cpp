@@ -187,6 +187,16 @@ TEST_F(HAGDTableTest, GivesTheCardThatIsAskedFor) {
     EXPECT_EQ(heard("sent"), Lines{"sent 4 02 01 00 03"});
 }
 
+// Who comes right into a round hasn't seen how long a tribute takes.
+TEST_F(HAGDTableTest, TheFirstTributeOfAGoldRoomShowsItsTime) {
+    enter(SERVER_TYPE_GOLDEN);
+    for (const bool first : {true, false}) {
+        start(0, "SA,D3");
+        receive(104, "I:1 B:2,0,1,0 W:65535*3 B:255");
+        EXPECT_EQ(shown("CountDown1"), first);
+    }
+}
+
 // The two kinds of rooms number the steps differently.
 TEST_F(HAGDTableTest, GiftsAreCounted) {
     const struct {

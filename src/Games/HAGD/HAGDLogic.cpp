@@ -54,13 +54,20 @@ void HAGDLogic::onUserComeCallback(const User& user) {
     if (!roomOver()) {
         HAGDTable::onUserComeCallback(user);
     }
+    noticeSitting();
 }
 
 void HAGDLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
     HAGDTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
+    noticeSitting();
     if (!isSeat(ownChair())) {
         leaveTurn();
     }
+}
+
+void HAGDLogic::noticeSitting() {
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
+    firstGame = firstGame && !(self && self->cbUserStatus == US_SIT);
 }
 
 void HAGDLogic::leaveTurn() {
@@ -78,8 +85,11 @@ void HAGDLogic::onGameStart(ZOzReader& reader) {
     beginRound(readHAGDStart(reader, golden()));
 }
 
-// Other rooms than these two know no tribute.
+// Other rooms than these two know no tribute. Who has come right into a gold room's round sees its time.
 void HAGDLogic::onTribute(ZOzReader& reader) {
+    if (golden() && std::exchange(firstGame, false)) {
+        screen().ShowJinGong();
+    }
     if (golden() || GlobalDataManager::getInstance().isOpenRoom()) {
         onPayTribute(reader);
     }
@@ -120,6 +130,7 @@ void HAGDLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
 }
 
 void HAGDLogic::restore(const HAGDGameScene& scene) {
+    firstGame = false;
     openTable();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);

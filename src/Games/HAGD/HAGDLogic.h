@@ -30,6 +30,9 @@ class HAGDLogic : public HAGDTable {
     void onPartnerCards(ZOzReader& reader);
     void onCleanCard(ZOzReader& reader);
     void restore(const HAGDGameScene& scene);
+    void noticeSitting();
+
+    bool firstGame = true;  // the player hasn't sat here without playing
 };
 
 }  // namespace tables

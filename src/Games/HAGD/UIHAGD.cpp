@@ -49,6 +49,7 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
 
     panel.find(profile.seats.front().name + "/chat")->localPosition.y = 155;  // above the tools
 
+    panel.find("CountDown1")->localPosition.x = -90;
     hidden(addButton(panel, "Sure", {30, -110, 0}, "确定", 170, 60));
     for (const auto& seat : profile.seats) {
         addPayPlace(panel, seat);
