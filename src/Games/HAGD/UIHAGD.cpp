@@ -19,7 +19,7 @@ constexpr double payHeight = 93;
 // Where a given card leaves a seat and reaches it. The own one lies above the hand.
 void addPayPlace(SceneObject& panel, const SeatGroup& seat) {
     const Vector3 place =
-        seat.place.y < 0 ? Vector3{350, 180, 0} : Vector3{seat.place.x < 0 ? 210.0 : -210.0, 0, 0};
+        seat.place.y < 0 ? Vector3{350, 180, 0} : Vector3{seat.place.x < 0 ? 210.0 : -210.0, -70, 0};
     hidden(panel.add(seat.name + "/FlyCard", place)).addComponent<PokerCard>(payWidth, payHeight);
 }
 
