@@ -238,6 +238,8 @@ constexpr Kind kinds[] = {
     {"img_contest_ticket", ticket},
     {"img_game_ribbon_hp", gainPlate},
     {"img_game_ribbon_wjz", lossPlate},
+    {"win", gainPlate},
+    {"lose", lossPlate},
     {"diban_win", gainPlate},
     {"diban_lose", lossPlate},
     {"jiantou", arrow},

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "Games/Cards/CardTable.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
@@ -30,14 +31,16 @@ std::string suitPath(const SuitButton& button) {
     return std::string("play1Right/TongHuaShun/") + button.name;
 }
 
-// The more columns there are, the closer they lie.
+// The more columns there are, the closer they lie. A replay leaves room beside them.
 double pitchOf(int shown) {
-    constexpr std::array pitches{106.0, 96.0, 96.0, 90.0, 85.0, 78.0};
-    if (shown < 10) {
-        return 120;
+    constexpr int few = 9;
+    constexpr std::array pitches{120.0, 106.0, 96.0, 96.0, 90.0, 85.0, 78.0};
+    constexpr std::array recordPitches{110.0, 96.0, 86.0, 76.0, 70.0, 64.0, 60.0};
+    if (shown > rankColumns) {
+        return 45 + 2 * (allColumns - shown);
     }
-    return shown <= rankColumns ? pitches.at(static_cast<std::size_t>(shown - 10))
-                                : 45 + 2 * (allColumns - shown);
+    const auto place = static_cast<std::size_t>(std::max(shown, few) - few);
+    return CardTable::getInstance()->isRecordMode() ? recordPitches.at(place) : pitches.at(place);
 }
 
 }  // namespace

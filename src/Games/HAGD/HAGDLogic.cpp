@@ -5,6 +5,7 @@
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/HAGD/HAGDParts.h"
+#include "Games/HAGD/TeamBoard.h"
 
 namespace tables {
 
@@ -53,6 +54,9 @@ void HAGDLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
 void HAGDLogic::onUserComeCallback(const User& user) {
     if (!roomOver()) {
         HAGDTable::onUserComeCallback(user);
+        if (auto* board = part<TeamBoard>()) {
+            board->refresh();
+        }
     }
     noticeSitting();
 }
@@ -82,7 +86,7 @@ void HAGDLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
 }
 
 void HAGDLogic::onGameStart(ZOzReader& reader) {
-    beginRound(readHAGDStart(reader, golden()));
+    beginRound(readHAGDStart(reader, {bottomChair()}, golden()));
 }
 
 // Other rooms than these two know no tribute. Who has come right into a gold room's round sees its time.

@@ -6,6 +6,7 @@
 #include "Games/GoldRoom/RedEnvelopes.h"
 #include "Games/GoldRoom/Shares.h"
 #include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/HAGD/TeamBoard.h"
 
 namespace tables {
 
@@ -32,7 +33,7 @@ void buildHAGDParts(SceneObject& panel, const TableProfile& profile) {
     Bets::buildScene(panel);
 }
 
-void addHAGDParts(TableLogic& table, UITable& screen) {
+void addHAGDParts(TableLogic& table, UICardTable& screen) {
     const auto& gold = hagdGoldRoom();
     const bool golden = GlobalDataManager::getInstance().isGoldenGame();
     table.parts = goldRoomParts(table.profile, gold, false);
@@ -43,6 +44,8 @@ void addHAGDParts(TableLogic& table, UITable& screen) {
     if (golden) {
         table.parts.push_back(std::make_unique<Bets>(screen));
         table.parts.push_back(std::make_unique<ReadyCheck>(screen, std::vector<int>{20000, 50000}));
+    } else {
+        table.parts.push_back(std::make_unique<TeamBoard>(screen));
     }
 }
 

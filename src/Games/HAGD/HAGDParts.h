@@ -1,8 +1,7 @@
 #pragma once
 
+#include "Games/Cards/UICardTable.h"
 #include "Games/GoldRoom/GoldRoomProfile.h"
-#include "Games/Table/TableLogic.h"
-#include "Games/Table/UITable.h"
 
 namespace tables {
 
@@ -10,6 +9,6 @@ const GoldRoomProfile& hagdGoldRoom();
 
 // What a Guandan table has besides the game.
 void buildHAGDParts(SceneObject& panel, const TableProfile& profile);
-void addHAGDParts(TableLogic& table, UITable& screen);
+void addHAGDParts(TableLogic& table, UICardTable& screen);
 
 }  // namespace tables

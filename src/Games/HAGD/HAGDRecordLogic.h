@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "Games/HAGD/HAGDTable.h"
+#include "Games/Table/RecordPlayer.h"
 
 namespace tables {
 
@@ -11,9 +14,19 @@ class HAGDRecordLogic : public HAGDTable {
 
     bool isRecordMode() const override { return true; }
     void onGameEventCallback(int, ZOzReader&) override {}
+    // The settlement's Next leads to the next record.
+    void checkRoundData() override;
 
   protected:
     void connect() override {}
+    void InitObj() override;
+
+  private:
+    void arrange();
+    void onGameStart(ZOzReader& reader);
+    void onRecordEnd(ZOzReader& reader);
+
+    std::optional<RecordPlayer> player_;
 };
 
 }  // namespace tables

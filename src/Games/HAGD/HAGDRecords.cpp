@@ -9,11 +9,13 @@ namespace tables {
 static constexpr int seatNumber = 4;
 static constexpr int handSlots = 27;
 
-HAGDGameStart readHAGDStart(ZOzReader& reader, bool golden) {
+HAGDGameStart readHAGDStart(ZOzReader& reader, const std::vector<int>& chairs, bool golden) {
     HAGDGameStart start;
     start.wBanKerUser = reader.chair(seatNumber);
     reader.readUShort();  // wCurrentUser
-    start.cbHandCardData = readHAGDCards(reader, handSlots);
+    for (const int chair : chairs) {
+        start.cbHandCardData.at(static_cast<std::size_t>(chair)) = readHAGDCards(reader, handSlots);
+    }
     start.series = readSeries(reader);
     reader.skip(4 * 4 + 4 + 2 + 1 + 1);  // GameResult, RoomType, ServerType, LiangPai, LiangCard
     if (golden) {

@@ -16,12 +16,13 @@ using Multiple = std::optional<int>;
 // The start of a round.
 struct HAGDGameStart {
     int wBanKerUser = INVALID_CHAIR;
-    Cards cbHandCardData;
+    std::array<Cards, 4> cbHandCardData;  // by chair; none while they are hidden
     Series series;
     Multiple lTotalMulti;
 };
 
-HAGDGameStart readHAGDStart(ZOzReader& reader, bool golden);
+// With the hands of these chairs.
+HAGDGameStart readHAGDStart(ZOzReader& reader, const std::vector<int>& chairs, bool golden);
 
 // A step of the tribute.
 struct PayTributeInfo {

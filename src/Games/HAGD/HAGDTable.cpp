@@ -82,9 +82,14 @@ void HAGDTable::beginRound(const HAGDGameStart& start) {
     showSeries(start.series, start.wBanKerUser);
     UpdateRoomBeiShu(start.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        const auto& dealt = start.cbHandCardData.at(static_cast<std::size_t>(chair));
         setCardCount(chair, dealtCards);
+        if (chair == bottomChair()) {
+            deal(dealt);
+        } else if (!dealt.empty()) {
+            setHand(chair, dealt);
+        }
     }
-    deal(start.cbHandCardData);
     opening_ = round.start(Send_MyCard(start.wBanKerUser));
 }
 
@@ -270,6 +275,7 @@ void HAGDTable::showHandsLeft(const HAGDGameEnd& end) {
             level.SortPoker(left);
             screen().showOutPokers(slot, left, false);
         }
+        screen().showMingPai(slot, {}, false);
         screen().ShowCardObj(slot, false);
     }
     hand->selfPokers.clear();

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "Games/GoldRoom/seatedUsers.h"
 #include "Games/HAGD/HAGDTable.h"
+#include "Games/HAGD/TeamBoard.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
+#include "Shell/UITipManager.h"
 
 namespace tables {
 
@@ -207,6 +210,18 @@ Coroutine UIHAGD::sendClean() {
     HAGDTable::getInstance()->sendCleanCard();
     co_await WaitForSeconds(answerTime);
     button->enabled = !scriptPanel.need("MengBan")->activeSelf();
+}
+
+void UIHAGD::SetStandbyButtonState(bool visible) {
+    UICardTable::SetStandbyButtonState(visible && (!TeamBoard::choosing() || TeamBoard::mayStart()));
+}
+
+void UIHAGD::OnClickStandby() {
+    if (GlobalDataManager::getInstance().isGoldenGame() || seatedUsers() == game().GAME_PLAYER) {
+        UICardTable::OnClickStandby();
+    } else {
+        UIToast::Show("有玩家未选择阵营!");
+    }
 }
 
 void UIHAGD::ResetAll() {

@@ -43,6 +43,9 @@ class UIHAGD : public UICardTable {
     void ShowMengBan(bool visible);
 
     void ShowBuFuHeGuiZei(bool visible) override;
+    // The owner alone starts the first round of a card room. Each round takes four players.
+    void SetStandbyButtonState(bool visible) override;
+    void OnClickStandby() override;
     void ResetAll() override;
     void hideLiveControls() override;
 
