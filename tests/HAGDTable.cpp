@@ -63,6 +63,7 @@ TEST_F(HAGDTableTest, ColumnsOfThePlayersOwnAreNoHintsButBeat) {
 
     receive(102, "B:8,4 W:1,0 B:S4,H4,C4,D4");
     EXPECT_TRUE(shown("TiShi"));
+    tap(14, 1);
     click("TiShi");
     EXPECT_EQ(raised(), "");
     tap(16, 1);

@@ -187,7 +187,9 @@ CardTable::TryResult CardTable::TryToOutCard() {
 }
 
 void CardTable::ShowTiShiPoker() {
-    if (!pokerResult.empty()) {
+    if (pokerResult.empty()) {
+        hand->ResetPokersUp();
+    } else {
         hand->ShowSelectedPoker(pokerResult[pokerResultIndex]);
         pokerResultIndex = (pokerResultIndex + 1) % pokerResult.size();
     }

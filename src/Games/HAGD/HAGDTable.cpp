@@ -37,7 +37,7 @@ bool HAGDTable::sendPayTribute(bool pays, int card) {
 
 void HAGDTable::sendCleanCard() {
     constexpr int SUB_C_CLEAN_CARD = 12;
-    if (sendGameMessage(SUB_C_CLEAN_CARD, {})) {
+    if (isSeat(ownChair()) && sendGameMessage(SUB_C_CLEAN_CARD, {})) {
         columns().dissolveColumns();
     }
 }
@@ -218,7 +218,11 @@ void HAGDTable::playCards(const OutCardInfo& info, bool reconnect) {
 void HAGDTable::onPassCard(ZOzReader& reader) {
     const bool bNewTurn = reader.readBoolean();
     const int wPassUser = reader.chair(GAME_PLAYER);
-    CardTable::onPassCard(wPassUser, reader.chair(GAME_PLAYER), bNewTurn);
+    const int wCurrentUser = reader.chair(GAME_PLAYER);
+    CardTable::onPassCard(wPassUser, wCurrentUser, bNewTurn);
+    if (bNewTurn && wCurrentUser == ownChair()) {
+        screen().ClearUIText();
+    }
 }
 
 void HAGDTable::onSystemMessage(ZOzReader& reader) {

@@ -50,7 +50,7 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
     addLabel(panel, "Top/BeiShuText", {60, 365, 0}, "倍数", 20);
     addLabel(panel, "Top/BeiShu", {110, 365, 0}, "", 22);
 
-    panel.find(profile.seats.front().name + "/chat")->localPosition.y = 155;  // above the tools
+    panel.find(profile.seats.front().name + "/chat")->localPosition = {420, 170, 0};  // above the tools
 
     panel.find("CountDown1")->localPosition.x = -90;
     hidden(addButton(panel, "Sure", {30, -110, 0}, "确定", 170, 60));
