@@ -172,6 +172,77 @@ TEST_F(HAGDScreens, theHandsLeftLieBehindEachOther) {
     EXPECT_TRUE(broken.atEnd());
 }
 
+// The player comes to a new room in which the owner, 10, already sits.
+class HAGDTeams : public testing::Test, protected Client {
+  protected:
+    void open(std::uint32_t selfUserID) {
+        data.selfUserID = selfUserID;
+        data.serverType = SERVER_TYPE_ROOM;
+        data.roomData = RoomData{.wTotalPlayNum = 8, .nOwnerID = 10};
+        ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(HA_GD_KIND_ID));
+        come(10, 0);
+        come(11, INVALID_CHAIR);
+        heard();
+    }
+    void come(std::uint32_t id, int chair) {
+        User user;
+        user.dwUserID = id;
+        user.szNickName = std::to_string(id);
+        data.addUser(user);
+        change(id, chair);
+        game().onUserComeCallback(*data.getUserByID(id));
+    }
+    void change(std::uint32_t id, int chair) {
+        auto& user = *data.getUserByID(id);
+        user.wChairID = chair;
+        user.cbUserStatus = chair == INVALID_CHAIR ? US_FREE : US_SIT;
+        game().onUserStatusCallback(id, 1, chair, user.cbUserStatus);
+    }
+    static std::string offered() {
+        std::string all;
+        for (const auto* button : {"Red/ADD", "Red/OUT", "Blue/ADD", "Blue/OUT", "Start"}) {
+            all += shown(std::string("RoomNum/") + button) ? std::string(button) + " " : "";
+        }
+        return all;
+    }
+};
+
+TEST_F(HAGDTeams, whoStandsChoosesATeam) {
+    open(11);
+    EXPECT_EQ(text("RoomNum/Red/play1/name"), "10");
+    EXPECT_EQ(text("RoomNum/play1/name"), "11");
+    EXPECT_EQ(offered(), "Red/ADD Blue/ADD ");
+    EXPECT_FALSE(shown("play2"));
+    click("RoomNum/Red/ADD");
+    click("RoomNum/Red/ADD");
+    EXPECT_EQ(heard("session"), Lines{"session sendRequestSitRoom 2"});
+    world.advance(3);  // refused
+    come(12, 2);
+    EXPECT_EQ(offered(), "Blue/ADD ");
+    click("RoomNum/Blue/ADD");
+    EXPECT_EQ(heard("session"), Lines{"session sendRequestSitRoom 1"});
+    change(11, 1);
+    EXPECT_EQ(offered(), "Blue/OUT ");
+    EXPECT_FALSE(shown("RoomNum/play1"));
+    click("RoomNum/Blue/OUT");
+    EXPECT_EQ(heard("session"), Lines{"session sendRequestStandUpRoom"});
+}
+
+TEST_F(HAGDTeams, theOwnerStartsOnceFourSit) {
+    open(10);
+    EXPECT_EQ(offered(), "");
+    change(11, 3);
+    come(12, 1);
+    EXPECT_EQ(offered(), "");
+    come(13, 2);
+    EXPECT_EQ(offered(), "Start ");
+    click("RoomNum/Start");
+    EXPECT_EQ(heard("session"), Lines{"session sendRequestReadyRoom"});
+    receive(101, "W:0,0 B:S3*27 B:2,2,2,0 I:0*4 I:0 W:0 T:0 B:0");
+    EXPECT_FALSE(shown("RoomNum/Red"));
+    EXPECT_TRUE(shown("play2"));
+}
+
 class HAGDRoomPage : public testing::Test, protected Client {};
 
 TEST_F(HAGDRoomPage, aRoomLastsForRoundsOrForPassesOfTheAce) {

@@ -99,8 +99,12 @@ void HAGDRecorder::give(const std::vector<Gift>& gifts, int payType) {
         notePay(given, types, {gift.from, INVALID_CHAIR, gift.card}, INVALID_CHAIR);
     }
     for (const auto& gift : gifts) {
+        auto& hand = seat(gift.from).hand;
+        if (!std::ranges::count(hand, gift.card)) {
+            throw Impossible("the hand lacks " + cardName(gift.card));
+        }
         notePay(received, types, gift, INVALID_CHAIR);
-        RemovePoker(seat(gift.from).hand, {gift.card});
+        RemovePoker(hand, {gift.card});
         seat(gift.to).hand.push_back(gift.card);
     }
 }
@@ -194,8 +198,8 @@ void HAGDRecorder::play(const Cards& selected) {
     turn_ = ends ? std::nullopt : std::optional(chair);
 }
 
-// The winners' level rises by three when the partner came second, by two or one when he came later. The ace
-// is passed unless he came last, and then the team begins anew.
+// The winners' level rises by three when the partner came second, by two or one when he came later. At the
+// ace a team begins anew unless he came last.
 void HAGDRecorder::end() {
     if (turn_ || !isOut(player_)) {
         throw Impossible("both players of a team must have played all cards");

@@ -85,6 +85,12 @@ void HAGDLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
     HAGDTable::onOpenRoomDismissResultCallback(pSocketData);
 }
 
+RoomFinishData HAGDLogic::readRoomResult(ZOzReader* reader) {
+    auto finish = seatsAtFinish();
+    readRoomTotals(reader, finish);
+    return finish;
+}
+
 void HAGDLogic::onGameStart(ZOzReader& reader) {
     beginRound(readHAGDStart(reader, {bottomChair()}, golden()));
 }

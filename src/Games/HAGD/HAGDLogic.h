@@ -23,6 +23,7 @@ class HAGDLogic : public HAGDTable {
     void InitObj() override;
     void leaveTurn() override;
     void recoverHand(int chair) override;
+    RoomFinishData readRoomResult(ZOzReader* reader) override;
 
   private:
     void onGameStart(ZOzReader& reader);

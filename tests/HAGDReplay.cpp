@@ -1,0 +1,47 @@
+#include "Common/GameKindDefine.h"
+#include "Samples.h"
+
+namespace tables {
+
+namespace {
+
+class HAGDReplay : public testing::Test, protected SampleRecords, protected Client {
+  protected:
+    HAGDReplay() : SampleRecords("hagd-rounds.txt") {
+        openReplay(HA_GD_KIND_ID, records, records->playRecord());
+    }
+};
+
+TEST_F(HAGDReplay, ShowsAllHandsAtOnce) {
+    world.advance(0.2);
+    EXPECT_EQ(seatText(0),
+              "seat 0 hand 2:joker 3:S2.H2.C2.D2 4:CA 5:SK.HK.HK.DK 6:DQ 7:HJ.DJ 8:S10.D10 9:H9.H9.D9 "
+              "10:S8.C8.D8 11:H7 12:H6 14:H4 15:H3.C3.D3");
+    EXPECT_EQ(seatText(3),
+              "seat 3 cards 27, open JOKER JOKER joker DA DA SA DK CK HQ SJ SJ H10 C9 H8 D8 D7 C7 D6 D6 C6 "
+              "D5 C5 H5 H4 D4 S3 D3");
+    EXPECT_EQ(text("Lbl_Round"), "局数:1/3");
+}
+
+// Chair 1 pays chair 0 a joker for a 2, chair 3 pays chair 2 a 5 for another. The joker gives the lead.
+TEST_F(HAGDReplay, PlaysOnThroughTheTributeToTheNextEnd) {
+    world.advance(170);
+    EXPECT_TRUE(shown("UI_Settlement/Golden"));
+    EXPECT_EQ(text("play1/Score") + " " + text("play4/Score"), "3 -3");
+    heard();
+    click("UI_Settlement/Golden/Next");
+    world.advance(5);
+    EXPECT_EQ(text("Lbl_Round"), "局数:2/3");
+    EXPECT_NE(seatText(0).find("2:joker "), std::string::npos);
+    EXPECT_EQ(seatText(1),
+              "seat 1 cards 22, open H5 HA DA CK SK CK DQ DQ SQ SQ CQ CQ DJ CJ D9 S9 C4 D4 S3 C3 S2 H2, "
+              "played DJ H10 D9 D8 D7");
+    EXPECT_TRUE(seatText(3).ends_with("C2 S2"));
+    world.advance(200);
+    EXPECT_EQ(text("play1/Score") + " " + text("play4/Score"), "2 -2");
+    EXPECT_TRUE(heard("sent").empty());
+}
+
+}  // namespace
+
+}  // namespace tables
