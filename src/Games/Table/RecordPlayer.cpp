@@ -113,8 +113,11 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
 }
 
 void RecordPlayer::enterRoom(const RoomData& room) {
-    GlobalDataManager::getInstance().roomData = room;
-    UITable::getInstance()->ShowRoomText(room.password);
+    auto& data = GlobalDataManager::getInstance();
+    data.roomData = room;
+    if (!data.isGoldenGame() && !data.isRankGame()) {
+        UITable::getInstance()->ShowRoomText(room.password);
+    }
     table_.enterRoom();
     table_.showRound();
     seatPlayers();
