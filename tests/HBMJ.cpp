@@ -123,10 +123,26 @@ TEST(HBMJ, aReplayShowsWhatEverybodyCovers) {
     Client client;
     client.openReplay(HBMJ_GAME_KIND_ID, sample.records, sample.records->playRecord());
     client.world.advance(5);
+    EXPECT_EQ(client.text("Lbl_Round"), "局数:1/2");  // those that were recorded
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
     client.world.advance(0.5);
     EXPECT_EQ(coveredSlots(), (std::vector{4, 5, 12, 13}));
     EXPECT_EQ(MahjongTable::getInstance()->cbLeftCardCount, 83);
+}
+
+TEST(HBMJ, aRecordFromAnotherRoomHasNoRoomNumber) {
+    const SampleRecords sample("hbmj-rounds.txt");
+    for (const auto& [serverType, title] :
+         {std::pair{SERVER_TYPE_RANK, "8连胜场"}, {SERVER_TYPE_GOLDEN, ""}}) {
+        Client client;
+        const auto record = sample.records->playRecord();
+        record->name = "河北8连胜";
+        record->header.baseInfo.wServerType = serverType;
+        client.openReplay(HBMJ_GAME_KIND_ID, sample.records, record);
+        client.world.advance(1);
+        EXPECT_EQ(client.text("Lbl_Room"), title);
+        EXPECT_EQ(client.shown("Lbl_Round"), serverType == SERVER_TYPE_RANK);
+    }
 }
 
 // The own user sits on chair 1 and has the first turn; chair 0 deals.
@@ -165,6 +181,7 @@ TEST_F(HBMJTable, coveredTilesStayInTheHandForOneRound) {
     world.advance(0.1);
     EXPECT_FALSE(shown("Tip2"));
     EXPECT_EQ(coveredSlots(), (std::vector{4, 14}));
+    EXPECT_FALSE(shown("TingHuArrows/14"));
     EXPECT_EQ(play(4), Lines{});
     EXPECT_EQ(play(14), Lines{});
     EXPECT_EQ(play(5), Lines{"sent 1 05"});
@@ -173,6 +190,7 @@ TEST_F(HBMJTable, coveredTilesStayInTheHandForOneRound) {
 
     start("B:2 B:0*4");
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
+    EXPECT_TRUE(shown("TingHuArrows/14"));
     EXPECT_EQ(play(14), Lines{"sent 1 1e"});
 }
 
@@ -186,6 +204,14 @@ TEST_F(HBMJTable, aRefusedChoiceIsMadeAgain) {
     EXPECT_TRUE(shown("BuKouPai"));
     EXPECT_FALSE(shown("Tip2"));
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
+}
+
+TEST_F(HBMJTable, whoStandsUpChoosesNoTiles) {
+    start("B:1 B:0,2,0,0");
+    data.getUserByID(data.selfUserID)->wChairID = INVALID_CHAIR;
+    game().onUserStatusCallback(data.selfUserID, 0, INVALID_CHAIR, US_LOOKON);
+    EXPECT_FALSE(shown("KouPai"));
+    EXPECT_TRUE(shown("Tip2"));
 }
 
 TEST_F(HBMJTable, whoMayCoverNothingWaitsForTheOthers) {

@@ -10,11 +10,13 @@ static MahjongProfile makeProfile() {
     auto profile = plainProfile(HBMJ_GAME_KIND_ID, "河北麻将", "Create_HBMJ");
     profile.kinds = {{HBMJ_GAME_KIND_ID, 4}};
     profile.phrases = quickPhrases();
-    profile.readyCaption = "开始游戏";
     profile.settlementMarksDealer = true;
     profile.resultSeatBytes = 4;
     profile.wideResults = true;
-    profile.room.rules = {{"不留牌", 0x08, 1}, {"留牌", 0x10, 1}, {"八支", 0x20}, {"扣牌", 0x40}};
+    profile.room.rules = {{.caption = "不留牌", .bit = 0x08, .group = 1},
+                          {.caption = "留牌", .bit = 0x10, .group = 1},
+                          {.caption = "八支", .bit = 0x20, .row = 3},
+                          {.caption = "扣牌", .bit = 0x40, .row = 3}};
     profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
     profile.room.cardsWithoutRounds = 8;
     profile.room.captionGap = 9;
@@ -38,6 +40,7 @@ static MahjongProfile makeProfile() {
     profile.recordOpenHand = 0.1;
     profile.recordAsksMandarin = true;
     profile.recordStartClip = "eff_start";
+    profile.recordListRounds = true;
     return profile;
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 
+#include "Games/GoldRoom/RoomLook.h"
 #include "Games/HBMJ/HBMJHuLogic.h"
 #include "Games/Mahjong/MahjongTable.h"
 
@@ -26,6 +27,7 @@ HBMJGame::HBMJGame(const MahjongProfile& mahjongProfile)
     : MahjongGame(mahjongProfile, std::make_unique<HBMJHuLogic>()) {}
 
 std::vector<std::unique_ptr<TablePart>> HBMJGame::makeParts() {
+    showRoomTexts(table->screen(), {});
     std::vector<std::unique_ptr<TablePart>> parts;
     auto kouPai = std::make_unique<HBMJKouPai>(table->screen());
     kouPai_ = kouPai.get();

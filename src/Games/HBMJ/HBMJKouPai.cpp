@@ -1,6 +1,8 @@
 #include "Games/HBMJ/HBMJKouPai.h"
 
 #include <algorithm>
+#include <string>
+#include <utility>
 
 #include "Games/Mahjong/DODALogic.h"
 #include "Games/Table/SceneParts.h"
@@ -37,6 +39,7 @@ HBMJKouPai::HBMJKouPai(const UIFXMJ& screen) {
     ScriptHelper::AddClick(panel.need("KouPai_Tip/Confirm_BT"),
                            [this] { table->screen().show("KouPai_Tip", false); });
     gathers = {itemResult, itemState};
+    items[itemResult] = [](ZOzReader&) { return 0.0; };  // the end of the phase tells it again
     items[itemState] = [this](ZOzReader& reader) { return onRecordState(reader); };
 }
 
@@ -107,6 +110,16 @@ double HBMJKouPai::onRecordState(ZOzReader& reader) {
     return 1;
 }
 
+// Who stands up leaves the choice to others.
+void HBMJKouPai::UserStateChange(std::uint32_t dwUserID, int wChairID, int) {
+    const bool own = dwUserID == GlobalDataManager::getInstance().getSelfUserID();
+    if (own && !table->isSeat(wChairID) && std::exchange(IsChooseKouPai, false)) {
+        clearSelection();
+        endSequences();
+        showControls();
+    }
+}
+
 void HBMJKouPai::onRoundStart() {
     if (!IsChooseKouPai) {
         showControls();
@@ -146,6 +159,14 @@ void HBMJKouPai::showControls() {
     screen.show("KouPai", waits && IsChooseKouPai);
     screen.show("BuKouPai", waits && IsChooseKouPai);
     screen.show("Tip2", waits && !IsChooseKouPai);
+}
+
+// No arrow advises to play a covered tile.
+void HBMJKouPai::onOwnTurn() {
+    SetKouPaiCard();
+    for (const int slot : coveredSlots(table->ownChair())) {
+        table->screen().show("TingHuArrows/" + std::to_string(slot), false);
+    }
 }
 
 bool HBMJKouPai::mayTouch(int slot) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <set>
 #include <vector>
@@ -22,13 +23,14 @@ class HBMJKouPai : public MahjongPart {
     bool readScene(ZOzReader& reader);
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override;
     void endSequences() override;
     Coroutine beforeFirstTurn() override;
     bool mayTouch(int slot) override;
     bool mayPlay(int) override { return !IsChooseKouPai; }
     bool takesClick(int slot) override;
-    void onOwnTurn() override { SetKouPaiCard(); }
+    void onOwnTurn() override;
     void onHandShown() override { SetKouPaiCard(); }
 
   private:
