@@ -20,7 +20,7 @@ TEST_F(HAGDReplay, ShowsAllHandsAtOnce) {
     EXPECT_EQ(seatText(3),
               "seat 3 cards 27, open JOKER JOKER joker DA DA SA DK CK HQ SJ SJ H10 C9 H8 D8 D7 C7 D6 D6 C6 "
               "D5 C5 H5 H4 D4 S3 D3");
-    EXPECT_EQ(text("Lbl_Round"), "局数:1/3");
+    EXPECT_EQ(text("Lbl_Round"), "局数:1/8");
 }
 
 // Chair 1 pays chair 0 a joker for a 2, chair 3 pays chair 2 a 5 for another. The joker gives the lead.
@@ -31,7 +31,7 @@ TEST_F(HAGDReplay, PlaysOnThroughTheTributeToTheNextEnd) {
     heard();
     click("UI_Settlement/Golden/Next");
     world.advance(5);
-    EXPECT_EQ(text("Lbl_Round"), "局数:2/3");
+    EXPECT_EQ(text("Lbl_Round"), "局数:2/8");
     EXPECT_NE(seatText(0).find("2:joker "), std::string::npos);
     EXPECT_EQ(seatText(1),
               "seat 1 cards 22, open H5 HA DA CK SK CK DQ DQ SQ SQ CQ CQ DJ CJ D9 S9 C4 D4 S3 C3 S2 H2, "

@@ -64,7 +64,6 @@ void HAGDRecordLogic::arrange() {
 void HAGDRecordLogic::onGameStart(ZOzReader& reader) {
     beginRound(readHAGDStart(reader, {0, 1, 2, 3}, true));
     finishDeal();
-    player_->showListRound();
 }
 
 void HAGDRecordLogic::onRecordEnd(ZOzReader& reader) {
