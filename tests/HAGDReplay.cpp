@@ -21,6 +21,9 @@ TEST_F(HAGDReplay, ShowsAllHandsAtOnce) {
               "seat 3 cards 27, open JOKER JOKER joker DA DA SA DK CK HQ SJ SJ H10 C9 H8 D8 D7 C7 D6 D6 C6 "
               "D5 C5 H5 H4 D4 S3 D3");
     EXPECT_EQ(text("Lbl_Round"), "局数:1/8");
+    world.advance(9);  // the own turn
+    EXPECT_TRUE(seatText(3).find("played") != std::string::npos);
+    EXPECT_FALSE(shown("ChuPai"));
 }
 
 // Chair 1 pays chair 0 a joker for a 2, chair 3 pays chair 2 a 5 for another. The joker gives the lead.

@@ -25,6 +25,17 @@ const GoldRoomProfile& hagdGoldRoom() {
     return gold;
 }
 
+const GoldRoomProfile& hagdRecordRoom() {
+    static const auto gold = [] {
+        const GoldRoomProfile usual;
+        auto room = makeGoldRoom();
+        room.beforeBaseScore = usual.beforeBaseScore;
+        room.shortScore = usual.shortScore;
+        return room;
+    }();
+    return gold;
+}
+
 void buildHAGDParts(SceneObject& panel, const TableProfile& profile) {
     Broadcasts::buildScene(panel);
     RedEnvelopes::buildScene(panel);

@@ -6,6 +6,8 @@
 namespace tables {
 
 const GoldRoomProfile& hagdGoldRoom();
+// The same in a replay, which writes the base score in its own way.
+const GoldRoomProfile& hagdRecordRoom();
 
 // What a Guandan table has besides the game.
 void buildHAGDParts(SceneObject& panel, const TableProfile& profile);

@@ -8,7 +8,7 @@ namespace tables {
 
 void HAGDRecordLogic::InitObj() {
     HAGDTable::InitObj();
-    parts = goldRoomParts(profile, hagdGoldRoom(), true);
+    parts = goldRoomParts(profile, hagdRecordRoom(), true);
     const auto handler = [this](auto handle, double seconds = 0) {
         return [this, handle, seconds](ZOzReader& reader) {
             (this->*handle)(reader);
@@ -59,6 +59,13 @@ void HAGDRecordLogic::arrange() {
     panel.need("UI_RePlay")->localPosition = {620, -190, 0};
     panel.need("UI_RePlay/Previous")->localPosition = {0, 56, 0};
     panel.need("UI_RePlay/Next")->localPosition = {0, -56, 0};
+}
+
+// The own turn is only watched, too.
+void HAGDRecordLogic::showThinking(int chair, bool thinking) {
+    if (thinking && seatSlot(chair) == 1) {
+        screen().StopWaiting();
+    }
 }
 
 void HAGDRecordLogic::onGameStart(ZOzReader& reader) {

@@ -20,6 +20,7 @@ class HAGDRecordLogic : public HAGDTable {
   protected:
     void connect() override {}
     void InitObj() override;
+    void showThinking(int chair, bool thinking) override;
 
   private:
     void arrange();
