@@ -154,9 +154,12 @@ class HBMJTable : public testing::Test, protected Client {
     }
 
     // Covering says whether the round begins with it, and how many tiles each chair may cover.
+    void deal(const std::string& covering, const std::string& first = "1") {
+        receive(100, "B:3,5 W:0," + first + " B:0 B:1,2,3,5,5,11,12,13,20,21,22,28,28,30 B:84,15,10 " +
+                         covering + " B:0");
+    }
     void start(const std::string& covering) {
-        receive(100,
-                "B:3,5 W:0,1 B:0 B:1,2,3,5,5,11,12,13,20,21,22,28,28,30 B:84,15,10 " + covering + " B:0");
+        deal(covering);
         world.advance(4);
     }
     // What a double tap sends.
@@ -204,6 +207,14 @@ TEST_F(HBMJTable, aRefusedChoiceIsMadeAgain) {
     EXPECT_TRUE(shown("BuKouPai"));
     EXPECT_FALSE(shown("Tip2"));
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
+}
+
+TEST_F(HBMJTable, aChoiceMadeBeforeTheDealIsShownCountsToo) {
+    deal("B:1 B:0,2,0,0", "2");
+    receive(114, "T:1 B:1,5");
+    receive(115, "B:0");
+    world.advance(4);
+    EXPECT_EQ(coveredSlots(), std::vector{4});
 }
 
 TEST_F(HBMJTable, whoStandsUpChoosesNoTiles) {

@@ -135,6 +135,7 @@ void HBMJKouPai::endSequences() {
 // The first player already holds the tile of his draw.
 Coroutine HBMJKouPai::beforeFirstTurn() {
     if (!running_) {
+        SetKouPaiCard();  // the phase may be over before the deal has been shown
         co_return;
     }
     const int first = table->gameStart->wCurrentUser;
