@@ -217,6 +217,16 @@ TEST_F(HBMJTable, aChoiceMadeBeforeTheDealIsShownCountsToo) {
     EXPECT_EQ(coveredSlots(), std::vector{4});
 }
 
+TEST_F(HBMJTable, aRoundEndThatWasMissedEndsTheChoice) {
+    start("B:1 B:0,2,0,0");
+    data.gameStatus = 0;
+    data.roomData->wPlayCount = 1;
+    ZOzReader nothing;
+    game().onFrameGameSceneCallback(nothing);
+    EXPECT_FALSE(shown("KouPai"));
+    EXPECT_EQ(text("Lbl_Round"), "局数:2/4");
+}
+
 TEST_F(HBMJTable, whoStandsUpChoosesNoTiles) {
     start("B:1 B:0,2,0,0");
     data.getUserByID(data.selfUserID)->wChairID = INVALID_CHAIR;

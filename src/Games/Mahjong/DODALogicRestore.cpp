@@ -44,6 +44,7 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     constexpr int playing = 101;
     auto& data = GlobalDataManager::getInstance();
     if (data.getGameStatus() != playing) {
+        showRound();
         return MahjongTable::onFrameGameSceneCallback(pszData);
     }
     enterRoom();
