@@ -76,6 +76,7 @@ TEST(HBMJ, someRoomsNeedEightTilesOfOneSuit) {
             // Seven: only the suit's own tiles complete it. A kong counts four.
             {"1234c 567c 111d 222b", {}, "|门清 平胡 2: W1 W4 W7"},
             {"123c 11d 55b", {anGang(9)}, "|"},
+            {"234c 678c 33d 89d", {peng(10)}, "|平胡 1: B7"},
             {"1c 555d", {anGang(9), anGang(8), peng(20)}, "|对对胡 3: W1"},
             // The second suit may be the one.
             {"456c 1112345d", {anGang(1)}, "|门清 平胡 2: B2 B3 B5 B6"},
