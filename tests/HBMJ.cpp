@@ -228,12 +228,20 @@ TEST_F(HBMJTable, aRoundEndThatWasMissedEndsTheChoice) {
     EXPECT_EQ(text("Lbl_Round"), "局数:2/4");
 }
 
-TEST_F(HBMJTable, whoStandsUpChoosesNoTiles) {
-    start("B:1 B:0,2,0,0");
-    data.getUserByID(data.selfUserID)->wChairID = INVALID_CHAIR;
-    game().onUserStatusCallback(data.selfUserID, 0, INVALID_CHAIR, US_LOOKON);
-    EXPECT_FALSE(shown("KouPai"));
-    EXPECT_TRUE(shown("Tip2"));
+TEST_F(HBMJTable, whoStandsUpIsAskedForNothing) {
+    for (const auto* covering : {"B:1 B:0,2,0,0", "B:2 B:0*4"}) {
+        auto& own = *data.getUserByID(data.selfUserID);
+        own.wChairID = 1;
+        start(covering);
+        receive(104, "W:1 B:128,5");
+        own.wChairID = INVALID_CHAIR;
+        game().onUserStatusCallback(own.dwUserID, 0, INVALID_CHAIR, US_LOOKON);
+        EXPECT_FALSE(shown("KouPai"));
+        EXPECT_FALSE(shown("Text_Anim_UILabel"));
+        click("Hu");
+        EXPECT_EQ(heard("sent"), Lines{});
+        EXPECT_EQ(heardAfter(20), Lines{});
+    }
 }
 
 TEST_F(HBMJTable, whoMayCoverNothingWaitsForTheOthers) {

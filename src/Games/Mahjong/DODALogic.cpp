@@ -154,6 +154,17 @@ void DODALogic::endOwnTurn() {
     ShowChuPaiTextAnim(false);
 }
 
+// Who stands up is asked for nothing more.
+void DODALogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
+    MahjongTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID() && !isSeat(wChairID)) {
+        endOwnTurn();
+        StopVibrateCountdown();
+        hints.HideAllTingPaiControl();
+        endOffer();
+    }
+}
+
 // A hand without tiles is a table gone wrong: a new connection brings it back.
 void DODALogic::CheckHandCard() {
     if (!cardControllers[0]->hasCards()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <deque>
 #include <functional>
 #include <map>
@@ -49,6 +50,7 @@ class DODALogic : public MahjongTable {
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onFrameGameSceneCallback(ZOzReader& pszData) override;
+    void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
 
     void OnMahjongPress(int slot, bool pressed) override;
     void OnMahjongClick(int slot) override;
