@@ -208,6 +208,9 @@ TEST_F(HBMJTable, aRefusedChoiceIsMadeAgain) {
     EXPECT_TRUE(shown("BuKouPai"));
     EXPECT_FALSE(shown("Tip2"));
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
+    receive(114, "T:1 B:255");
+    EXPECT_FALSE(shown("KouPai"));
+    EXPECT_TRUE(shown("Tip2"));
 }
 
 TEST_F(HBMJTable, aChoiceMadeBeforeTheDealIsShownCountsToo) {

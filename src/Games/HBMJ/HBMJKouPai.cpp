@@ -63,9 +63,10 @@ bool HBMJKouPai::readScene(ZOzReader& reader) {
     return running_;
 }
 
+// A player who has declined has no number of tiles.
 std::vector<int> HBMJKouPai::readTiles(ZOzReader& reader) const {
-    const int number = reader.count(table->mahjong.handSlots);  // none where the player has declined
-    return reader.tiles(number, table->mahjong.MAX_INDEX());
+    const int number = reader.readByte();
+    return reader.tiles(number > table->mahjong.handSlots ? 0 : number, table->mahjong.MAX_INDEX());
 }
 
 // They come while the opening holds back the round's own messages.
