@@ -40,6 +40,13 @@ class TableScreen : public testing::Test, protected Client {
         game.onUserComeCallback(*data.getSelfUser());
     }
     const std::string& picture(const std::string& path) { return panel.need<Sprite>(path)->spriteName; }
+    std::string winds() {
+        std::string letters;
+        for (const auto* group : {"1", "4", "3", "2"}) {
+            letters += picture(std::string(group) + "/Icon/text").back();
+        }
+        return letters;
+    }
 
     MahjongProfile profile;
     ScriptPanel panel{build()};
@@ -143,6 +150,17 @@ TEST_F(TableScreen, kongScoresOfASeatFollowEachOther) {
     EXPECT_EQ(text("4/Score"), "17");
 }
 
+TEST_F(TableScreen, theWordsOfOneWinStandBelowEachOther) {
+    const auto height = [this](int effect, const char* object) {
+        screen.ShowUIAnim(effect, 2, 0);
+        return at(object).localPosition.y;
+    };
+    const double first = height(ZiMoEffect, "UITeXiao_ZiMo");
+    EXPECT_LT(height(GangShangHuaEffect, "UITeXiao_GangShangHua"), first - 80);
+    world.advance(2);
+    EXPECT_EQ(height(GangShangHuaEffect, "UITeXiao_GangShangHua"), first);
+}
+
 TEST_F(TableScreen, oneVoiceAtATime) {
     const auto playing = [this](const std::string& group) {
         return panel.need<ScriptMicrophoneController>(group + "/game_voice")->IsPlaying();
@@ -172,11 +190,7 @@ TEST_F(TableScreen, aFaceIsChattedByItsNumber) {
 
 TEST_F(TableScreen, everySeatShowsTheWindOfItsChair) {
     seatAll();
-    std::string winds;
-    for (const auto* group : {"1", "4", "3", "2"}) {
-        winds += picture(std::string(group) + "/Icon/text").back();
-    }
-    EXPECT_EQ(winds, "wsen");
+    EXPECT_EQ(winds(), "wsen");
 }
 
 TEST_F(TableScreen, facesAndFrames) {
@@ -228,6 +242,7 @@ TEST_F(TableScreen, afterStandingUpTheSeatsStayWhereTheyWere) {
     self.cbUserStatus = US_FREE;
     game.onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
     EXPECT_EQ(text("4/Text") + text("3/Text") + text("2/Text"), "131011");
+    EXPECT_EQ(winds(), "wsen");
 
     said.clear();
     click("1/Icon");

@@ -297,9 +297,22 @@ void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
     }
 }
 
+// Several words at a seat stand below each other.
 void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
+    constexpr double lineHeight = 90;
+    auto place = effectPlaces.at(viewSeat);
+    const auto standsThere = [&](const std::string& other) {
+        const auto word = scriptPanel.getItem<Animation>(other);
+        return word && other != object && !word->playing().empty() && word->object().localPosition == place;
+    };
+    const auto isTaken = [&](const auto& effect) {
+        return std::ranges::any_of(effect.second.objects, standsThere);
+    };
+    while (std::ranges::any_of(profile_.effects, isTaken)) {
+        place.y -= lineHeight;
+    }
     if (const auto shown = scriptPanel.getItem(object)) {
-        shown->localPosition = effectPlaces.at(viewSeat);
+        shown->localPosition = place;
     }
     playEffect(object, effectClip);
 }

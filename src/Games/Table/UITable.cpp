@@ -240,8 +240,9 @@ void UITable::showWinds(int position) {
     }
 }
 
+// Who has stood up still sees the table from the place held last.
 void UITable::ResetFengSprite() {
-    showWinds(0);
+    showWinds((4 - game().ConvertUserChair(0)) % 4);
     for (int slot = 1; slot <= seats_.size(); ++slot) {
         ChangeGameObjectActive(seatItem(slot, "off-line"), false);
     }
