@@ -349,10 +349,18 @@ void DODALogic::choose(const std::vector<GangOption>& options) {
     }
 }
 
+// Offered after a reconnect, an own kong may name nobody.
 int DODALogic::gangCode(int tile) {
     const auto& cards = cbCardData();
     const bool concealed = std::count(cards.begin(), cards.end(), tile) == 4;
-    return concealed ? WIK_AN_GANG : Operater->wResumeUser == ownChair() ? WIK_BU_GANG : WIK_MING_GANG;
+    const bool own = Operater->wResumeUser == ownChair() || ownPeng(tile) != cbOperateCards.end();
+    return concealed ? WIK_AN_GANG : own ? WIK_BU_GANG : WIK_MING_GANG;
+}
+
+std::vector<WeaveItem>::iterator DODALogic::ownPeng(int tile) {
+    return std::ranges::find_if(cbOperateCards, [tile](const WeaveItem& meld) {
+        return meld.cbWeaveKind == WIK_PENG && meld.cbCenterCard == tile;
+    });
 }
 
 // A kong made since the server told them takes its tile from the list.
@@ -405,12 +413,8 @@ void DODALogic::onOperateResult(ZOzReader& reader) {
     if (!(code & (WIK_MASK_CHI | WIK_PENG | WIK_AN_GANG | WIK_BU_GANG))) {
         return;
     }
-    const auto pengOfTile = [&result](const WeaveItem& meld) {
-        return meld.cbWeaveKind == WIK_PENG && meld.cbCenterCard == result.cbOperateCard;
-    };
     if (code & WIK_BU_GANG && chair == provider) {
-        const auto peng = std::find_if(cbOperateCards.begin(), cbOperateCards.end(), pengOfTile);
-        if (peng != cbOperateCards.end()) {
+        if (const auto peng = ownPeng(tile); peng != cbOperateCards.end()) {
             peng->cbWeaveKind = WIK_BU_GANG;
         }
     } else {

@@ -109,6 +109,7 @@ class DODALogic : public MahjongTable {
     void sendOutCardMsg(int tile);
 
     int gangCode(int tile);
+    std::vector<WeaveItem>::iterator ownPeng(int tile);
 
     void HideUIByCardSended();
     void ShowPlayedCards(int tile, bool isHighlight);
