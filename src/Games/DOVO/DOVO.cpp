@@ -25,7 +25,7 @@ class DOVOGame : public MahjongGame {
         : MahjongGame(mahjongProfile, std::make_unique<DEZADOHuLogic>()) {}
 
     GameEndData BuildGameEndData(ZOzReader& reader) override;
-    Coroutine beforeFirstTurn() override;
+    void onRoundStart() override;
 
   private:
     struct Styles {
@@ -46,11 +46,10 @@ Name huType(const GameEndData::Seat& seat) {
 }
 
 // Only records know a wild tile.
-Coroutine DOVOGame::beforeFirstTurn() {
+void DOVOGame::onRoundStart() {
     if (table->isRecordMode()) {
         table->SetMagicCard(startWild());
     }
-    co_return;
 }
 
 GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {

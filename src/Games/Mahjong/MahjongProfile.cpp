@@ -95,6 +95,8 @@ MahjongProfile southernProfile(int kind, const std::string& title, const std::st
     profile.startTile = true;
     profile.sceneTile = true;
     profile.recordItems.pass = 220;
+    profile.recordSort = 1.2;
+    profile.invitesInOpenRoomOnly = false;
     return profile;
 }
 
