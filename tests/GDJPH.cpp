@@ -36,6 +36,7 @@ TEST(GDJPH, namesTheBestOfAHandsPatterns) {
         {"111c 999d 11b 11z", {peng(9)}, "|混幺九 32: T1 EA"},
         {"111c 999d 11b 99b", {peng(9)}, "|清幺九 64: T1 T9"},
         {"111z 222z 55z 66z", {peng(34)}, "|字一色 64: ZH FA"},
+        {"111z 222z 444z 5z", {{WIK_LEFT, 28}}, "|混一色 4: ZH"},
         // Of the whole hand.
         {"5d", kongs, "|十八罗汉 64: B5"},
         {"1112345678999c", {}, "|九莲宝灯 64: W1 W2 W3 W4 W5 W6 W7 W8 W9"},
@@ -81,6 +82,28 @@ TEST_F(GDJPHTable, theWindBlowsForPengsOfTheRoundsAndTheOwnWind) {
     }
 }
 
+// The server then names nobody as the one who is to answer.
+TEST_F(GDJPHTable, anOwnKongOfferedAfterAReconnectIsAnsweredAsOne) {
+    data.gameStatus = 101;
+    auto scene = body(
+        "W:0,65535 B:0,70 T:0*4 W:65535 B:0 B:0*244 B:11 B:1,2,3,4,5,6,7,8,9,10,28,0*3 B:0*5 "
+        "B:0*20 B:8,28,28 W:0 B:0*15 B:0*40 B:0*36 B:15,10 W:0*4 I:0*4 B:0,64,0,0 B:3");
+    game().onFrameGameSceneCallback(scene);
+    EXPECT_FALSE(scene.overrun());
+    heard();
+    click("Gang");
+    EXPECT_EQ(heard("sent"), Lines{"sent 3 40 1c"});
+    heard();
+    receive(105, "W:2,3 B:8,31");
+    EXPECT_EQ(count("sound eff_guafeng"), 1);
+}
+
+TEST_F(GDJPHTable, whoWatchesHasNoScore) {
+    data.setSelfChair(INVALID_CHAIR);
+    receive(106, "B:0*60 I:2,0,1,0 W:1 B:5 B:0*84 I:3,-5,2,0 I:0*4 B:0,0,0,255 B:255*12 B:0,255 B:0*12");
+    EXPECT_EQ(settlementLines(), "");
+}
+
 TEST_F(GDJPHTable, theSettlementTellsWhoPaysForWhat) {
     const auto end = [](const std::string& rights, const std::string& discarder, const std::string& scores,
                         const std::string& how, const std::string& liable, const std::string& extras) {
@@ -113,6 +136,7 @@ TEST_F(GDJPHTable, theSettlementTellsWhoPaysForWhat) {
         // Several winners of one discard.
         {end("4,0,2,0", "1", "6,-9,3,0", plain, none, bare),
          "一炮双响\t\t\t[碰碰胡] 4倍 -6分 下家\n一炮双响\t\t\t[平胡] 2倍 -3分 上家\n"},
+        {end("2,1,0,0", "2", "6,-1,-5,0", plain, none, bare), "一炮双响\t\t\t[平胡] 2倍 -6分 下家\n"},
         {end("1,2,4,0", "3", "2,3,5,-10", plain, none, "1,0,1,0,0,0*4,0,0,0,0"),
          "一炮多响\t\t\t[平胡] 2倍 +3分 对家\n风位刻 2倍  本家\n风圈刻 2倍  本家\n"},
         {end("2,0,0,0", "2", "3,0,-3,0", plain, none, bare), ""},

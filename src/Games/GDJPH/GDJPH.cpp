@@ -29,7 +29,7 @@ class GDJPHGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
-    Coroutine beforeFirstTurn() override;
+    void onRoundStart() override;
     void onMeld(const OperateResultInfo& result) override;
 
   private:
@@ -65,11 +65,10 @@ GameSceneInfo GDJPHGame::readGameScene(ZOzReader& reader) {
 }
 
 // Only records know a wild tile.
-Coroutine GDJPHGame::beforeFirstTurn() {
+void GDJPHGame::onRoundStart() {
     if (table->isRecordMode()) {
         table->SetMagicCard(startWild());
     }
-    co_return;
 }
 
 // A peng or kong of the round's wind, and of the own one.
@@ -145,7 +144,7 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
     auto& lines = data.selfScoreInfos;
     if (winners.empty()) {
         lines.push_back({"流局", "0倍", 0, "无"});
-    } else if (table->isSeat(own) && data.seats[own].lGameScore != 0) {
+    } else if (table->isSeat(table->ownChair()) && data.seats[own].lGameScore != 0) {
         const bool special = (zimo && (isHaiDiLaoYue || isGangShangKaiHua)) || paysForKong;
         const std::string how = winners.size() > 2          ? "一炮多响\t\t"
                                 : winners.size() == 2       ? "一炮双响\t\t"
@@ -165,9 +164,10 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
             addExtras(data, win, "本家");
         } else {
             for (const int winner : winners) {
-                lines.push_back({named(wins[winner]), std::to_string(wins[winner].huBeishu) + "倍",
-                                 -1.0 * static_cast<double>(data.seats[winner].lGameScore),
-                                 direction(winner)});
+                if (const auto score = data.seats[winner].lGameScore; score > 0) {
+                    lines.push_back({named(wins[winner]), std::to_string(wins[winner].huBeishu) + "倍",
+                                     -1.0 * static_cast<double>(score), direction(winner)});
+                }
             }
         }
     }

@@ -65,7 +65,7 @@ HuData fanOf(const Taken& hand, Colour colour) {
         {equal && colour == Qing, {"清碰", 32}},
         {equal && colour == Hun, {"混碰", 16}},
         {colour == Qing, {"清一色", 16}},
-        {colour == Hun, {"混一色", 4}},
+        {colour == Hun || colour == Zi, {"混一色", 4}},
         {equal, {"碰碰胡", 4}},
         {hand.triplets.empty(), {"平胡", 2}},
         {true, {"鸡胡", 1}},
