@@ -137,6 +137,7 @@ TEST_F(GDJPHTable, theSettlementTellsWhoPaysForWhat) {
         {end("4,0,2,0", "1", "6,-9,3,0", plain, none, bare),
          "一炮双响\t\t\t[碰碰胡] 4倍 -6分 下家\n一炮双响\t\t\t[平胡] 2倍 -3分 上家\n"},
         {end("2,1,0,0", "2", "6,-1,-5,0", plain, none, bare), "一炮双响\t\t\t[平胡] 2倍 -6分 下家\n"},
+        {end("2,0,1,0", "3", "6,2,3,-11", plain, none, bare), ""},
         {end("1,2,4,0", "3", "2,3,5,-10", plain, none, "1,0,1,0,0,0*4,0,0,0,0"),
          "一炮多响\t\t\t[平胡] 2倍 +3分 对家\n风位刻 2倍  本家\n风圈刻 2倍  本家\n"},
         {end("2,0,0,0", "2", "3,0,-3,0", plain, none, bare), ""},

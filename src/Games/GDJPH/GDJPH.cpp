@@ -140,11 +140,11 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
         }
     }
 
-    const int own = table->bottomChair();
+    const int own = table->ownChair();
     auto& lines = data.selfScoreInfos;
     if (winners.empty()) {
         lines.push_back({"流局", "0倍", 0, "无"});
-    } else if (table->isSeat(table->ownChair()) && data.seats[own].lGameScore != 0) {
+    } else if (table->isSeat(own) && data.seats[own].lGameScore != 0) {
         const bool special = (zimo && (isHaiDiLaoYue || isGangShangKaiHua)) || paysForKong;
         const std::string how = winners.size() > 2          ? "一炮多响\t\t"
                                 : winners.size() == 2       ? "一炮双响\t\t"
@@ -157,12 +157,12 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
         const auto named = [&how](const Win& win) { return how + "\t[" + win.huStyle + "]"; };
         if (winners.size() == 1) {
             addOneWin(data, wins[winners.front()], how, special);
-        } else if (data.seats[own].lGameScore > 0) {
+        } else if (data.seats[own].lGameScore > 0 && data.seats[own].hasHu) {
             const auto& win = wins[own];
             lines.push_back({named(win), std::to_string(win.huBeishu) + "倍", win.huBeishu + 1.0,
                              direction(data.wPointGunUser)});
             addExtras(data, win, "本家");
-        } else {
+        } else if (data.seats[own].lGameScore < 0) {
             for (const int winner : winners) {
                 if (const auto score = data.seats[winner].lGameScore; score > 0) {
                     lines.push_back({named(wins[winner]), std::to_string(wins[winner].huBeishu) + "倍",
@@ -176,7 +176,7 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
 
 void GDJPHGame::addOneWin(GameEndData& data, const Win& win, std::string how, bool special) const {
     constexpr const char* liabilities[]{"十二张落地", "大四喜落地", "大三元落地"};
-    const int own = table->bottomChair();
+    const int own = table->ownChair();
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const bool ownWin = win.chair == own;
     const bool gains = data.seats[own].lGameScore > 0;
@@ -204,7 +204,7 @@ void GDJPHGame::addExtras(GameEndData& data, const Win& win, const std::string& 
     if (win.isBaoHu) {
         return;
     }
-    const double colour = data.seats[table->bottomChair()].lGameScore > 0 ? 1 : -1;
+    const double colour = data.seats[table->ownChair()].lGameScore > 0 ? 1 : -1;
     const int iSanYuanBeiShu = win.sanYuanPaiCount == 1 ? 2 : win.sanYuanPaiCount == 2 ? 4 : 0;
     const std::pair<const char*, int> extras[]{
         {"三元刻", iSanYuanBeiShu}, {"风位刻", win.fenwei ? 2 : 0}, {"风圈刻", win.fenquan ? 2 : 0}};
