@@ -207,9 +207,9 @@ TEST_F(DDZScreens, theTableIsSetByTheKindOfItsRoom) {
         std::string title, ready, shown;
     } const cases[]{{SERVER_TYPE_ROOM, 1, "房号:820", "开始游戏", "play2 RoomNum/InviteFriends "},
                     {SERVER_TYPE_GOLDEN, 50000, "斗地主贫农场 底分:50000", "准    备",
-                     "game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
+                     "RoomNum/InviteFriends game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
                     {SERVER_TYPE_GOLDEN, 200000, "斗地主贫农场 底分:20万", "准    备",
-                     "game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
+                     "RoomNum/InviteFriends game_trusteeship TopLeft/jipaiqi taskBtn Bet "},
                     {SERVER_TYPE_RANK, 1, "", "准    备", ""}};
     for (const auto& [serverType, difen, title, ready, widgetsShown] : cases) {
         open(serverType, difen);

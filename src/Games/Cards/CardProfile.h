@@ -40,9 +40,10 @@ struct CardProfile : TableProfile {
     std::map<int, PlayLook> plays;  // by type
     std::vector<SeatMark> marks;    // besides that of a pass
     std::string dealSound = "Playing_cards";
-    int handSlots = 20;     // places in a row of cards
-    bool handInRow = true;  // else the game lays out the own hand
-    int fewCards = 3;       // from here on a seat's count warns
+    int handSlots = 20;         // places in a row of cards
+    bool handInRow = true;      // else the game lays out the own hand
+    int fewCards = 3;           // from here on a seat's count warns
+    bool choosesSeats = false;  // players take their chairs themselves
     int SUB_C_OUT_CARD = 5;
     int SUB_C_PASS_CARD = 6;
 };

@@ -82,9 +82,10 @@ void buildSeat(SceneObject& panel, const CardProfile& profile, std::size_t seat)
     const auto& group = profile.seats[seat];
     const double inward = inwardOf(group);
     auto& root = *panel.find(group.name);
-    // Nobody chooses a seat.
-    root.find("Icon/Text")->destroy();
-    root.find("Icon")->get<Sprite>()->spriteName.clear();
+    if (!profile.choosesSeats) {
+        root.find("Icon/Text")->destroy();
+        root.find("Icon")->get<Sprite>()->spriteName.clear();
+    }
     // Speech keeps clear of the own buttons and of the others' card counts.
     for (const auto* speech : {"game_voice", "face", "chat"}) {
         root.find(speech)->localPosition.y = seat == 0 ? 118 : -80;
@@ -150,6 +151,10 @@ UICardTable::UICardTable(ScriptPanel& panel, const CardProfile& profile)
         selfPokerUI = Slots(places);
     }
 
+    // Friends may come into gold rooms, too.
+    if (GlobalDataManager::getInstance().isGoldenGame()) {
+        show("RoomNum/InviteFriends", true);
+    }
     ScriptHelper::AddClick(panel.getItem("DoubleClick"), [this] { table().hand->ClearPokersUp(); });
     ScriptHelper::AddClick(panel.need("TiShi"), [this] { table().ShowTiShiPoker(); });
     for (const auto* button : {"ChuPai", "ChuPai2"}) {
@@ -171,7 +176,8 @@ void UICardTable::SetPlayerIconVisiable(bool visible) {
 }
 
 void UICardTable::OnChoseChair(int slot) {
-    if (slot != 1 && userAt(slot) && GlobalDataManager::getInstance().isGoldenGame()) {
+    const bool thrownAt = slot != 1 && userAt(slot) && GlobalDataManager::getInstance().isGoldenGame();
+    if (profile_.choosesSeats || thrownAt) {
         UITable::OnChoseChair(slot);
     }
 }

@@ -79,7 +79,7 @@ class UICardTable : public UITable {
     // Cards of a seat in the group of this name.
     virtual void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
 
-    // Props are thrown in gold rooms only.
+    // Where nobody chooses a seat, props are thrown in gold rooms only.
     void OnChoseChair(int slot) override;
     CardTable& table() const;
 

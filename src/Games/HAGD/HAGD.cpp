@@ -31,7 +31,7 @@ CardProfile makeProfile() {
                      {"play4", {-650, 220, 0}},
                      {"play3", {330, 330, 0}},
                      {"play2", {650, 220, 0}}};
-    profile.widgets = {.dealers = true, .spectators = true, .props = true};
+    profile.widgets = {.dealers = true, .props = true};
     profile.voices = {"Man_", "Woman_"};
 
     profile.plays = HAGDRules::playLooks();
@@ -40,6 +40,7 @@ CardProfile makeProfile() {
     profile.handSlots = 27;
     profile.handInRow = false;
     profile.fewCards = 0;
+    profile.choosesSeats = true;
     profile.SUB_C_OUT_CARD = 2;
     profile.SUB_C_PASS_CARD = 3;
     return profile;
@@ -70,13 +71,13 @@ void createScreens(ScriptPanel& scriptPanel) {
 }  // namespace
 
 void registerHAGD(GlobalDataManager& data) {
-    registerTable(data, profile(),
-                  {.buildScene = buildScene,
-                   .createScreens = createScreens,
-                   .live = [] { return std::make_unique<HAGDLogic>(profile()); },
-                   .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); },
-                   .pieces = {{"joker", HAGDRules::toServer(smallJoker)},
-                              {"JOKER", HAGDRules::toServer(bigJoker)}}});
+    registerTable(
+        data, profile(),
+        {.buildScene = buildScene,
+         .createScreens = createScreens,
+         .live = [] { return std::make_unique<HAGDLogic>(profile()); },
+         .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); },
+         .pieces = {{"joker", HAGDRules::toServer(smallJoker)}, {"JOKER", HAGDRules::toServer(bigJoker)}}});
     registerRoomPanel(data, profile());
 }
 

@@ -49,9 +49,6 @@ class UIHAGD : public UICardTable {
     void ResetAll() override;
     void hideLiveControls() override;
 
-  protected:
-    void OnChoseChair(int slot) override { UITable::OnChoseChair(slot); }
-
   private:
     // The marks of the tribute.
     enum PayText { payText = passText + 1, returnText };
