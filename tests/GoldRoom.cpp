@@ -282,7 +282,7 @@ TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
 }
 
 TEST_F(GoldRoom, broadcastsFollowEachOther) {
-    Broadcasts::buildScene(panel.root());
+    Broadcasts::buildScene(panel.root(), false);
     add<Broadcasts>(11);
     EXPECT_EQ(heard(), (Lines{"request get_game_message 0", "request get_redpoint1"}));
 
@@ -305,7 +305,7 @@ TEST_F(GoldRoom, broadcastsFollowEachOther) {
 }
 
 TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
-    Broadcasts::buildScene(panel.root());
+    Broadcasts::buildScene(panel.root(), false);
     add<Broadcasts>(11);
     reply("get_redpoint1", {{"task", "2"}, {"everydayanswer", "1"}});
     EXPECT_EQ(text("taskBtn/red_point/Text"), "3");

@@ -45,7 +45,7 @@ const GoldRoomProfile& ddzGoldRoom() {
 // The parts whose widgets fill the screen come last. Those that the settlement opens belong to its scene.
 void buildPartsScene(SceneObject& panel, const TableProfile& profile) {
     Medals::buildScene(panel, profile);
-    Broadcasts::buildScene(panel);
+    Broadcasts::buildScene(panel, true);
     LiveShow::buildScene(panel);
     RedEnvelopes::buildScene(panel);
     buildGoldRoomScene(panel, profile, ddzGoldRoom());

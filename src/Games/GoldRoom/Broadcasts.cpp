@@ -28,19 +28,23 @@ static void openPanel(const Ref<Button>& button, const std::string& name) {
     });
 }
 
-void Broadcasts::buildScene(SceneObject& panel) {
+void Broadcasts::buildScene(SceneObject& panel, bool goldPanel) {
     auto& tasks = hidden(addButton(panel, "taskBtn", {-662, 62, 0}, "任务", 90, 48));
     hidden(addSprite(tasks, "XuanZhong", {}, "img_common_frame_character", 96, 54));
     auto& mark = hidden(addSprite(tasks, "red_point", {42, 20, 0}, "toast", 30, 30));
     addLabel(mark, "Text", {}, "", 18);
-    hidden(addButton(panel, "pingpai", {-662, 4, 0}, "桔子", 90, 48));
+    if (goldPanel) {
+        hidden(addButton(panel, "pingpai", {-662, 4, 0}, "桔子", 90, 48));
+    }
 }
 
 Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(retry) {
     for (const auto& [path, name] : {std::pair{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}}) {
-        const auto button = screen.scriptPanel.need<Button>(path);
-        screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
-        ScriptHelper::AddClick(button->object().ref(), [button, name = name] { openPanel(button, name); });
+        if (const auto button = screen.scriptPanel.getItem<Button>(path)) {
+            screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
+            ScriptHelper::AddClick(button->object().ref(),
+                                   [button, name = name] { openPanel(button, name); });
+        }
     }
     auto& web = WebRequest::getInstance();
     web.AddCommand("get_game_message", [this](const auto& reply) { OnGetGameMessageCallback(reply); });

@@ -10,7 +10,8 @@ namespace tables {
 // again when a round's play begins.
 class Broadcasts : public TablePart {
   public:
-    static void buildScene(SceneObject& panel);
+    // Some games have a button for the app's gold panel, too.
+    static void buildScene(SceneObject& panel, bool goldPanel);
 
     // retry: seconds to the next request after a reply without messages.
     Broadcasts(UITable& screen, int retry);

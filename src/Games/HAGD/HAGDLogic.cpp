@@ -141,13 +141,14 @@ void HAGDLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
 
 void HAGDLogic::restore(const HAGDGameScene& scene) {
     firstGame = false;
+    const bool isTrustee = part<Trustee>()->isTrustee;  // card rooms don't tell
     openTable();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         const auto& seat = scene.seats.at(static_cast<std::size_t>(chair));
         setCardCount(chair, seat.cbHandCardCount);
-        part<Trustee>()->UserTrustee(seat.bTrustee, chair);
+        part<Trustee>()->UserTrustee(golden() ? seat.bTrustee : isTrustee, chair);
         if (chair == ownChair() && golden()) {
             GlobalDataManager::getInstance().userAccount.AllAddScore = seat.userAddScore;
             part<Tickets>()->showUserAllAddScore();

@@ -37,10 +37,10 @@ const GoldRoomProfile& hagdRecordRoom() {
 }
 
 void buildHAGDParts(SceneObject& panel, const TableProfile& profile) {
-    Broadcasts::buildScene(panel);
+    Broadcasts::buildScene(panel, false);
     RedEnvelopes::buildScene(panel);
     buildGoldRoomScene(panel, profile, hagdGoldRoom());
-    panel.find(profile.seats.front().name + "/ticket_TeXiao_Anim")->localPosition.y = 165;  // above the hand
+    panel.find(profile.seats.front().name + "/ticket_TeXiao_Anim")->localPosition.y = 190;  // above the tools
     Bets::buildScene(panel);
 }
 
@@ -48,12 +48,15 @@ void addHAGDParts(TableLogic& table, UICardTable& screen) {
     const auto& gold = hagdGoldRoom();
     const bool golden = GlobalDataManager::getInstance().isGoldenGame();
     table.parts = goldRoomParts(table.profile, gold, false);
-    screen.show(gold.trusteeButton, golden);
     table.parts.push_back(std::make_unique<Shares>(screen, gold));
     table.parts.push_back(std::make_unique<Broadcasts>(screen, 6));
     table.parts.push_back(std::make_unique<RedEnvelopes>(screen));
+    table.parts.push_back(std::make_unique<Bets>(screen));
+    // Card rooms have these, too.
+    for (const auto& button : {gold.trusteeButton, std::string("taskBtn")}) {
+        screen.show(button, true);
+    }
     if (golden) {
-        table.parts.push_back(std::make_unique<Bets>(screen));
         table.parts.push_back(std::make_unique<ReadyCheck>(screen, std::vector<int>{20000, 50000}));
     } else {
         table.parts.push_back(std::make_unique<TeamBoard>(screen));

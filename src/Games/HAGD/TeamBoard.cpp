@@ -73,7 +73,7 @@ void TeamBoard::open(bool visible) {
     }
     if (std::exchange(open_, visible) != visible) {
         screen_.SetPlayerIconVisiable(!visible);
-        for (const auto* group : {"play1", "play1Right", "TopRight"}) {
+        for (const auto* group : {"play1", "play1Right", "TopRight", "game_trusteeship", "taskBtn", "Bet"}) {
             screen_.show(group, !visible);
         }
     }
@@ -94,7 +94,7 @@ void TeamBoard::refresh() {
     std::size_t waiting = 0;
     for (const auto& [id, user] : data.users) {
         const bool waits = user.cbUserStatus == US_FREE || user.cbUserStatus == US_LOOKON;
-        if (open_ && waits && waiting < waitingPlaces) {
+        if (open_ && waits && user.wTableID != EMPTY_TABLE && waiting < waitingPlaces) {
             screen_.show(place("", waiting), true);
             showUser(screen_.scriptPanel, place("", waiting++), &user);
         }
