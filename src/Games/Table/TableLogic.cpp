@@ -152,6 +152,7 @@ void TableLogic::refreshSeats(bool withScores) {
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
     if (users && shown && !isGaming && !gameEndAniming) {
+        std::erase_if(*users, [dwUserID](const auto& entry) { return entry.second.dwUserID == dwUserID; });
         users->insert_or_assign(wChairID, *shown);
     }
     UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
@@ -343,6 +344,7 @@ void TableLogic::fillSummary(const RoomFinishData& roomFinishData) {
 }
 
 void TableLogic::openSummary() {
+    UITable::getInstance()->show("PropMenu", false);
     UIOver::getInstance()->Open();
 }
 
