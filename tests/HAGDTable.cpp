@@ -177,6 +177,7 @@ TEST_F(HAGDTableTest, GivesTheCardThatIsAskedFor) {
     receive(104, "I:0 B:0,2,0,1 W:1,65535*2 B:HA");
     receive(104, "I:2 B:0,2,0,1 W:1,3,65535 B:HA");
     EXPECT_FALSE(shown("Sure"));
+    EXPECT_TRUE(shown("play1Right/ChongXinZhengLi"));
     EXPECT_EQ(seatText(0), "seat 0 hand 3:H7 4:SA 5:SK 14:D3");
 
     receive(104, "I:2 B:0,1,0,0 W:3,1,65535 B:SQ");
@@ -258,6 +259,7 @@ TEST_F(HAGDTableTest, WhoHasFinishedLooksIntoThePartnersHand) {
 TEST_F(HAGDTableTest, ComesBackToTheTurn) {
     deal(0, "S9,H9,C9,D9");
     receive(102, "B:1,1 W:3,2 B:D5");
+    receive(118, "T:1 W:1");
     const std::string scene =
         "I:1 W:0,3,1 B:0 B:27,3,20,10 B:D8,C8,SK,0*24 B:2,2,D5,C5,0*25 I:0*8 "
         "B:9,14,14,0 I:0*5 W:0";
@@ -270,6 +272,7 @@ TEST_F(HAGDTableTest, ComesBackToTheTurn) {
     EXPECT_EQ(text("Top/Lbl_MS/Text"), "A");
     EXPECT_EQ(text("Top/Lbl_OS/Text"), "9");
     EXPECT_FALSE(shown("Top/Lbl_MS/CurBg"));
+    EXPECT_TRUE(shown("TrusteePanel"));
     click("TiShi");
     EXPECT_EQ(raised(), "C8 D8");
 }
@@ -291,6 +294,29 @@ TEST_F(HAGDTableTest, TheRoundsEndGivesWayToTheNextDealAndToADismissal) {
     world.advance(3);
     EXPECT_FALSE(shown("UI_Settlement"));
     EXPECT_TRUE(shown("UI_Over"));
+}
+
+TEST_F(HAGDTableTest, WhoHasMovedToAFreeChairIsSummedUpOnce) {
+    deal(1, "D3");
+    receive(105, "I:0 I:1,-1,1,-1 B:0*4 B:0*108 B:5,7,6,0 I:0*4 I:1,3,2,4 B:5");
+    world.advance(1);
+    const auto move = [this](std::uint32_t id, int chair, int status) {
+        auto& user = data.users.at(id);
+        user.lastwChairID = std::exchange(user.wChairID, chair);
+        user.cbUserStatus = status;
+        game().onUserStatusCallback(id, user.wTableID, chair, status);
+    };
+    move(13, INVALID_CHAIR, US_FREE);
+    move(10, 3, US_SIT);
+    click("play3/Icon");
+    EXPECT_TRUE(shown("PropMenu"));
+
+    auto result = body("I:-2,2,-2 B:5,7,7,0");
+    game().onOpenRoomDismissResultCallback(&result);
+    EXPECT_FALSE(shown("PropMenu"));
+    EXPECT_EQ(text("UI_Over/frame/Win/Score"), "+2");
+    EXPECT_FALSE(shown("UI_Over/frame/Win/1"));
+    EXPECT_EQ(text("UI_Over/frame/Lose/2/name"), "10");
 }
 
 TEST_F(HAGDTableTest, ARoomThatLastsUntilTheAceCountsItsPasses) {

@@ -114,6 +114,7 @@ void HAGDHand::showPokers(bool) {
         });
     }
     draw(NewHandPokers);
+    ResetBtn(false);
     showTools();
 }
 

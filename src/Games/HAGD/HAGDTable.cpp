@@ -30,6 +30,12 @@ std::vector<int> HAGDTable::outCardBytes(const OutCard& play) const {
     return bytes;
 }
 
+RoomFinishData HAGDTable::readRoomResult(ZOzReader* reader) {
+    auto finish = seatsAtFinish();
+    readRoomTotals(reader, finish);
+    return finish;
+}
+
 bool HAGDTable::sendPayTribute(bool pays, int card) {
     constexpr int SUB_C_PAY_TRIBUTE = 4;
     return sendGameMessage(SUB_C_PAY_TRIBUTE, {pays ? 1 : 2, ownChair(), 0, HAGDRules::toServer(card)});
@@ -54,6 +60,9 @@ void HAGDTable::onOpenRoomEnterCallbcak() {
 
 void HAGDTable::SetDuiJu() {
     constexpr int mostRounds = 100;
+    if (roomOver()) {
+        return;
+    }
     if (GlobalDataManager::getInstance().getOpenTotalCount() <= mostRounds) {
         showRound();
         return;
@@ -139,6 +148,9 @@ void HAGDTable::onPayTribute(ZOzReader& reader) {
     }
     payCard(info);
     if (info.bPayStatus == resisted) {
+        if (golden()) {
+            screen().StopWaiting();
+        }
         round.start(KangGongAnimation());
     } else if (info.bPayStatus == over && leads) {
         StopCoroutine(opening_);

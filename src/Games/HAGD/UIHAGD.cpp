@@ -39,7 +39,9 @@ void addLevel(SceneObject& panel, const std::string& path, double x, const std::
 void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
     UICardTable::buildScene(panel, profile);
     panel.find("meiyoupai")->destroy();
-    panel.find("BuFuHeGuiZe")->addComponent<HideAfter>(2);
+    auto& refusal = *panel.find("BuFuHeGuiZe");
+    refusal.addComponent<HideAfter>(2);
+    refusal.localPosition.y = 10;  // above the marks of the tribute
     HAGDHand::buildScene(panel);
     addButton(panel, "play1Right/KanZhuoMian", {535, 0, 0}, "看桌面", 120);
     auto& cover = hidden(addSprite(panel, "MengBan", {41, -271, 0}, "shade", 1290, 258));
