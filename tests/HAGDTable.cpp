@@ -227,13 +227,13 @@ TEST_F(HAGDTableTest, ARegroupedHandIsSortedAndFree) {
     deal(0, "S9,H9,C9,D9,D3");
     mark("S9,H9,C9,D9");
     click("play1Right/LiChengYiLie");
+    receive(102, "B:1,1 W:1,0 B:SA");
     click("play1Right/ChongXinZhengLi");
     click("play1Right/ChongXinZhengLi");
     EXPECT_EQ(heard("sent"), Lines{"sent 12"});
     EXPECT_EQ(seatText(0), "seat 0 hand 9:S9.H9.C9.D9 14:D3");
     receive(112, "B:6,D3,C9,66,D9,S9,H9");
     EXPECT_EQ(seatText(0), "seat 0 hand 1:JOKER 9:S9.H9.C9.D9 14:D3");
-    receive(102, "B:1,1 W:1,0 B:SA");
     click("TiShi");
     EXPECT_EQ(raised(), "JOKER");
 

@@ -43,7 +43,6 @@ void CardTable::endSequences() {
 void CardTable::ResetAll() {
     endSequences();
     lastOutCard = {};
-    pokerResult.clear();
     hand->selfPokers.clear();
     hand->ClearPokersUp();
     hand->showPokers(false);
@@ -187,11 +186,12 @@ CardTable::TryResult CardTable::TryToOutCard() {
 }
 
 void CardTable::ShowTiShiPoker() {
+    const auto pokerResult = rules.CalculatePoker(hand->freePokers(), lastOutCard);
     if (pokerResult.empty()) {
         hand->ResetPokersUp();
     } else {
-        hand->ShowSelectedPoker(pokerResult[pokerResultIndex]);
-        pokerResultIndex = (pokerResultIndex + 1) % pokerResult.size();
+        hand->ShowSelectedPoker(pokerResult[pokerResultIndex % pokerResult.size()]);
+        ++pokerResultIndex;
     }
 }
 
@@ -315,19 +315,15 @@ void CardTable::showMyTurn(const OutCard& last) {
     auto& screen = cardScreen();
     lastOutCard = last;
     canSendCard = true;
-    pokerResult.clear();
     pokerResultIndex = 0;
     screen.showOutPokers(seatSlot(ownChair()), {}, false);
     if (last.cbCardData.empty()) {
         screen.ShowSendCardButton1();
+    } else if (rules.CalculatePoker(hand->selfPokers, last).empty()) {
+        screen.ShowYaoBuQiButton();
+        hand->SetMask(!isRecordMode());
     } else {
-        pokerResult = rules.CalculatePoker(hand->freePokers(), last);
-        if (pokerResult.empty() && rules.CalculatePoker(hand->selfPokers, last).empty()) {
-            screen.ShowYaoBuQiButton();
-            hand->SetMask(!isRecordMode());
-        } else {
-            screen.ShowSendCardButton();
-        }
+        screen.ShowSendCardButton();
     }
     showThinking(ownChair(), true);
 }

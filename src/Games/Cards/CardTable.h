@@ -123,8 +123,7 @@ class CardTable : public TableLogic {
     Cards dealt_;
     CoroutineHandle dealing_;
     std::string lastBgm;
-    std::vector<Cards> pokerResult;  // the hints of this turn
-    std::size_t pokerResultIndex = 0;
+    std::size_t pokerResultIndex = 0;  // of the next hint
 };
 
 }  // namespace tables

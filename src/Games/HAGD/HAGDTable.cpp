@@ -30,12 +30,6 @@ std::vector<int> HAGDTable::outCardBytes(const OutCard& play) const {
     return bytes;
 }
 
-RoomFinishData HAGDTable::readRoomResult(ZOzReader* reader) {
-    auto finish = seatsAtFinish();
-    readRoomTotals(reader, finish);
-    return finish;
-}
-
 bool HAGDTable::sendPayTribute(bool pays, int card) {
     constexpr int SUB_C_PAY_TRIBUTE = 4;
     return sendGameMessage(SUB_C_PAY_TRIBUTE, {pays ? 1 : 2, ownChair(), 0, HAGDRules::toServer(card)});

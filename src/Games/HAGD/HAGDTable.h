@@ -56,7 +56,6 @@ class HAGDTable : public CardTable {
     void InitObj() override;
     std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick) override;
     std::vector<int> outCardBytes(const OutCard& play) const override;
-    RoomFinishData readRoomResult(ZOzReader* reader) override;
 
   private:
     static constexpr int dealtCards = 27;
