@@ -160,10 +160,10 @@ TEST_F(HAGDTableTest, TributeHoldsTheLead) {
 
 TEST_F(HAGDTableTest, GivesTheCardThatIsAskedFor) {
     const std::string none = " W:65535*3 B:255";
-    start(1, "H7,SA,HA,SK,D3");
-    world.advance(1.5);
+    start(1, "H7,SK,SA,HA,D3");
+    world.advance(0.07);
     receive(104, "I:1 B:0,2,0,1" + none);
-    for (const auto* refused : {"H7", "SK", "SA,HA"}) {
+    for (const auto* refused : {"SK", "H7", "SA,HA"}) {
         mark(refused);
         click("Sure");
         EXPECT_TRUE(heard("sent").empty()) << refused;

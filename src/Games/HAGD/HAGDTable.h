@@ -26,6 +26,7 @@ class HAGDTable : public CardTable {
     HAGDHand& columns() const { return static_cast<HAGDHand&>(*hand); }
     bool isWild(int card) const override { return level.isWild(card); }
 
+    using CardTable::finishDeal;
     bool sendPayTribute(bool pays, int card);
     // Asks the server for the hand. The player's columns go back into it.
     void sendCleanCard();

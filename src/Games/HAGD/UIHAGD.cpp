@@ -53,6 +53,9 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
     addLabel(panel, "Top/BeiShu", {110, 365, 0}, "", 22);
 
     panel.find(profile.seats.front().name + "/chat")->localPosition = {420, 170, 0};  // above the tools
+    // Clear of the buttons at the edge.
+    panel.find("play4/chat")->localPosition = {170, -32, 0};
+    panel.find("play2/chat")->localPosition = {-170, -32, 0};
 
     panel.find("CountDown1")->localPosition.x = -90;
     hidden(addButton(panel, "Sure", {30, -110, 0}, "确定", 170, 60));
@@ -107,6 +110,7 @@ void UIHAGD::HideSureButton() {
 void UIHAGD::OnClickSureButton() {
     auto& game = *HAGDTable::getInstance();
     const Cards marked = game.hand->selectedPokers();
+    game.finishDeal();  // the best card may still be to come
     const bool pays = payType_ == PayTributeInfo::pays;
     const bool fits = marked.size() == 1 && (pays ? game.level.mayPay(marked[0], game.hand->selfPokers)
                                                   : game.level.mayReturn(marked[0]));
