@@ -6,6 +6,7 @@
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/HAGD/HAGDParts.h"
 #include "Games/HAGD/TeamBoard.h"
+#include "Games/Table/showRoomNumber.h"
 
 namespace tables {
 
@@ -26,6 +27,7 @@ enum ServerMessage : int {
 
 void HAGDLogic::InitObj() {
     HAGDTable::InitObj();
+    showRoomNumber(screen());
     addHAGDParts(*this, screen());
 }
 
@@ -77,6 +79,13 @@ void HAGDLogic::noticeSitting() {
 void HAGDLogic::leaveTurn() {
     screen().HideSureButton();
     HAGDTable::leaveTurn();
+}
+
+void HAGDLogic::onOpenRoomEnterCallbcak() {
+    HAGDTable::onOpenRoomEnterCallbcak();
+    if (!golden()) {
+        showRoomNumber(screen());
+    }
 }
 
 // Whatever the game still sends comes too late.

@@ -17,6 +17,7 @@ class HAGDLogic : public HAGDTable {
     void onFrameGameSceneCallback(ZOzReader& pszData) override;
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
+    void onOpenRoomEnterCallbcak() override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
 
   protected:

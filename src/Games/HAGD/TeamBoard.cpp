@@ -50,7 +50,8 @@ void TeamBoard::buildScene(SceneObject& panel) {
 
 bool TeamBoard::choosing() {
     const auto& data = GlobalDataManager::getInstance();
-    return data.isOpenRoom() && data.getOpenPlayCount() == 0 && !TableLogic::getInstance()->isGaming;
+    const bool plays = TableLogic::getInstance()->isGaming || data.getGameStatus() != GS_FREE;
+    return data.isOpenRoom() && data.getOpenPlayCount() == 0 && !plays;
 }
 
 bool TeamBoard::mayStart() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "Games/Table/showRoomNumber.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
 
@@ -91,7 +92,7 @@ void HMCPLogic::ResetAll() {
 
 void HMCPLogic::onOpenRoomEnterCallbcak() {
     HMCPTable::onOpenRoomEnterCallbcak();
-    screen().ShowRoomNumber();
+    showRoomNumber(screen());
 }
 
 // Whatever the game still sends comes too late.

@@ -6,6 +6,7 @@
 #include "Games/HMCP/HMCPSeatPlaces.h"
 #include "Games/HMCP/HMCPTable.h"
 #include "Games/Table/QuitMenu.h"
+#include "Games/Table/showRoomNumber.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
@@ -42,7 +43,7 @@ UIHMCP::UIHMCP(ScriptPanel& panel, const MahjongProfile& profile)
     for (int view = 0; view < static_cast<int>(profile.seats.size()); ++view) {
         UIHMCP::SetUserInfo(nullptr, view);
     }
-    ShowRoomNumber();
+    showRoomNumber(*this);
     bindButtons();
     bindQuitMenu(*this);
 }
@@ -96,13 +97,6 @@ void UIHMCP::SetUserInfo(const User* user, int viewSeat) {
     show(profile_.seats.at(static_cast<std::size_t>(viewSeat)).name, user != nullptr);
     if (user && table().isSeat(table().wbankerUser)) {
         ChangeGameObjectActive(seatItem(slot, "Zhuang"), table().seatSlot(table().wbankerUser) == slot);
-    }
-}
-
-void UIHMCP::ShowRoomNumber() {
-    if (const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo()) {
-        write("RoomNum", std::to_string(room->password));
-        write("Lbl_Room", "房间号:" + std::to_string(room->password));
     }
 }
 

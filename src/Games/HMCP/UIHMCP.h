@@ -43,7 +43,6 @@ class UIHMCP : public UITable {
     void SetHandCardNum(int slot, int number);
     void SetLeftCardCount(int cbLeftCardCount);
     void ShowJiangCard(const std::vector<int>& cards);
-    void ShowRoomNumber();
     void ShowDifen(const std::string& rule) { write("JiFenBan/DiFen", rule); }
     void ShowChuPaiZhong(int slot);  // this seat alone; 0 for none
     void ShowYourTurn(bool visible) { show("YourTurn", visible); }
