@@ -126,7 +126,12 @@ bool GameSocketBase::showLeaveRoom() {
 
 void GameSocketBase::showOpenRoomDismissMenu() {
     say("showOpenRoomDismissMenu");
-    UITipManager::ShowTip("是否申请解散房间？", "确定", "取消", [] { getInstance().doOpenRoomDismiss(); });
+    dismissMenu_ = UITipManager::ShowTip("是否申请解散房间？", "确定", "取消",
+                                         [] { getInstance().doOpenRoomDismiss(); });
+}
+
+void GameSocketBase::closeOpenRoomDismissMenu() {
+    UITipManager::Withdraw(dismissMenu_);
 }
 
 void GameSocketBase::doOpenRoomDismiss() {

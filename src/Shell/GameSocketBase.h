@@ -42,6 +42,7 @@ class GameSocketBase {
     void showStand();
     bool showLeaveRoom();
     void showOpenRoomDismissMenu();
+    void closeOpenRoomDismissMenu();
     void doOpenRoomDismiss();
     void ChangeTable();
 
@@ -66,6 +67,7 @@ class GameSocketBase {
 
     GameSocketMgr mgr_;
     bool connected_ = false;
+    std::uint64_t dismissMenu_ = 0;  // the tip's number
 };
 
 }  // namespace tables

@@ -345,6 +345,7 @@ void TableLogic::fillSummary(const RoomFinishData& roomFinishData) {
 
 void TableLogic::openSummary() {
     UITable::getInstance()->show("PropMenu", false);
+    GameSocketBase::getInstance().closeOpenRoomDismissMenu();
     UIOver::getInstance()->Open();
 }
 
