@@ -83,6 +83,7 @@ TEST_F(GDTDHTable, theSettlementNamesHandsHorsesAndTheFollowedBanker) {
         {600, 4, gameEnd(4, "0*4", "65535", "0*4", true, "-3,1,1,1"), "流局 0分 无\n跟庄 +1分 下家\n"},
         {602, 3, gameEnd(3, "0*3", "65535", "0*3", true, "-2,1,1"), "流局 0分 无\n跟庄 +1分 对家\n"},
         {601, 2, gameEnd(2, "0,4", "0", "0*2", true, "-1,1"), "胡牌(小七对) +1分 对家\n跟庄 +1分 对家\n"},
+        {602, 3, gameEnd(3, "0,1,0", "65535", "0*3", false, "-1,2,-1"), "自摸(平胡) +2分 对家、上家\n"},
     };
     for (const auto& [kind, players, end, expected] : cases) {
         open(kind, players);

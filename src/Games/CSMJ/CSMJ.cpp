@@ -16,7 +16,7 @@ static MahjongProfile makeProfile() {
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};
     profile.room.captionGap = 7;
     profile.phrases = quickPhrases();
-    profile.widgets.props = true;
+    profile.widgets.props = profile.widgets.propMenu = true;
     profile.queuesVoices = false;
     profile.soundSet = "AudioDictionaries";
 

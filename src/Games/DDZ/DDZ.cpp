@@ -70,7 +70,7 @@ CardProfile makeProfile() {
         .captionGap = 9,
         .players = 3};
     profile.seats = {{"play3", {-650, -150, 0}}, {"play2", {650, 264, 0}}, {"play1", {-650, 264, 0}}};
-    profile.widgets = {.spectators = true, .props = true, .rules = true};
+    profile.widgets = {.spectators = true, .props = true, .propMenu = true, .rules = true};
     profile.voices = {"Man_", "Woman_"};
     profile.phrases = phrases();
     profile.resultRounds = 0;

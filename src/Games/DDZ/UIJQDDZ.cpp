@@ -90,7 +90,7 @@ void UIJQDDZ::buildScene(SceneObject& panel, const CardProfile& profile) {
     addWord(panel, "TeXiao/ChunTian", "春天", 0);
 
     addButton(panel, "TopLeft/QuitGame", {565, 365, 0}, "退出", 90, 48);
-    buildQuitMenu(panel, 468);
+    buildQuitMenu(panel);
 }
 
 UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
@@ -105,7 +105,6 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
     for (int slot = 1; slot <= 3; ++slot) {
         figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }
-    bindQuitMenu(*this);
     moveSideSeats();
 }
 
@@ -218,7 +217,6 @@ void UIJQDDZ::ResetAll() {
 void UIJQDDZ::hideLiveControls() {
     UICardTable::hideLiveControls();
     show("TopLeft/QuitGame", false);
-    show("TopLeft/Menu", false);
     scriptPanel.need<Button>("MingPai")->enabled = false;
 }
 

@@ -6,6 +6,8 @@
 #include "Common/GameKindDefine.h"
 #include "Games/DOVO/DEZADOHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
+#include "Games/Mahjong/seatsText.h"
+#include "Games/Table/QuitMenu.h"
 
 namespace tables {
 
@@ -34,7 +36,6 @@ class DOVOGame : public MahjongGame {
     };
 
     void addLines(GameEndData& data, const Styles& styles) const;
-    std::string seatsText(const std::vector<int>& chairs) const;
 };
 
 Name huType(const GameEndData::Seat& seat) {
@@ -108,14 +109,6 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
-std::string DOVOGame::seatsText(const std::vector<int>& chairs) const {
-    std::string text;
-    for (const int chair : chairs) {
-        text += (text.empty() ? "" : "、") + direction(chair);
-    }
-    return chairs.size() == 3 ? "三家" : text;
-}
-
 void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
     const int own = table->bottomChair();
     const auto score = data.seats[own].lGameScore;
@@ -139,7 +132,7 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
         addHow(from);
         return add(huType(data.seats[own]), from);
     }
-    const auto everyone = winners.size() == 1 && zimo && score > 0 ? "三家" : seatsText(winners);
+    const auto everyone = winners.size() == 1 && zimo && score > 0 ? "三家" : seatsText(*table, winners);
     addHow(everyone);
     // Winners of the same kind share a line, which comes first.
     std::vector<std::pair<Name, std::vector<int>>> types;
@@ -155,7 +148,7 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
     }
     std::ranges::stable_sort(types, std::greater(), [](const auto& entry) { return entry.second.size(); });
     for (const auto& [type, chairs] : types) {
-        add(type, winners.size() == 1 ? everyone : seatsText(chairs));
+        add(type, winners.size() == 1 ? everyone : seatsText(*table, chairs));
     }
 }
 
@@ -170,7 +163,8 @@ MahjongProfile makeProfile() {
 
 void registerDOVO(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<DOVOGame>(profile); });
+    registerMahjong(data, profile, [] { return std::make_unique<DOVOGame>(profile); },
+                    {{.buildTable = [](SceneObject& panel) { buildQuitMenu(panel); }}});
 }
 
 }  // namespace tables

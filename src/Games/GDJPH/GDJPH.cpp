@@ -5,6 +5,7 @@
 #include "Common/GameKindDefine.h"
 #include "Games/GDJPH/GDJPHMJHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
+#include "Games/Table/QuitMenu.h"
 
 namespace tables {
 
@@ -224,7 +225,8 @@ MahjongProfile makeProfile() {
     return profile;
 }
 
-void buildScene(SceneObject& panel) {
+void buildTable(SceneObject& panel) {
+    buildQuitMenu(panel);
     panel.parent()->add("WeatherEff/Effect_wind").addComponent<ParticleSystem>();
 }
 
@@ -233,7 +235,7 @@ void buildScene(SceneObject& panel) {
 void registerGDJPH(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     registerMahjong(data, profile, [] { return std::make_unique<GDJPHGame>(profile); },
-                    {{.buildTable = buildScene}});
+                    {{.buildTable = buildTable}});
 }
 
 }  // namespace tables

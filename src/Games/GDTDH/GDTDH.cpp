@@ -1,9 +1,13 @@
 #include "Games/GDTDH/GDTDH.h"
 
+#include <numeric>
+
 #include "Common/GameKindDefine.h"
 #include "Games/GDTDH/GDTDHMJHuLogic.h"
 #include "Games/Mahjong/Parts/UIZhaMa.h"
 #include "Games/Mahjong/registerMahjong.h"
+#include "Games/Mahjong/seatsText.h"
+#include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 
 namespace tables {
@@ -51,6 +55,7 @@ class GDTDHGame : public MahjongGame {
     };
 
     Coroutine revealGhost();
+    std::string others() const;
     void addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const;
 
     int cbMaCardNum_ = 0;
@@ -128,9 +133,17 @@ GameEndData GDTDHGame::BuildGameEndData(ZOzReader& reader) {
         const int banker = table->gameStart->wbankerUser;
         const bool own = banker == table->bottomChair();
         data.selfScoreInfos.push_back(
-            {own ? "被跟庄" : "跟庄", "1倍", own ? 1.0 - players : 1.0, own ? "三家" : direction(banker)});
+            {own ? "被跟庄" : "跟庄", "1倍", own ? 1.0 - players : 1.0, own ? others() : direction(banker)});
     }
     return data;
+}
+
+// All seats but the own one.
+std::string GDTDHGame::others() const {
+    std::vector<int> chairs(static_cast<std::size_t>(table->GAME_PLAYER));
+    std::iota(chairs.begin(), chairs.end(), 0);
+    std::erase(chairs, table->bottomChair());
+    return seatsText(*table, chairs);
 }
 
 // A winner is told his own hand, whoever else has won; a loser that of each whom he pays.
@@ -149,7 +162,7 @@ void GDTDHGame::addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const {
         data.selfScoreInfos.push_back({"流局", "0倍", 0, "无"});
     } else if (data.seats[own].hasHu) {
         add(zimo ? "自摸" : "胡牌", own, data.seats[own].lGameScore,
-            zimo ? "三家" : direction(data.wPointGunUser));
+            zimo ? others() : direction(data.wPointGunUser));
     } else if (zimo || data.wPointGunUser == own) {
         for (const int winner : winners) {
             const auto score =
@@ -187,12 +200,12 @@ MahjongProfile makeProfile() {
     profile.room.captionGap = 9;
     profile.dropButton(ChoiceChi);
     profile.effects[HuEffect].objects = {"UITeXiao_Hu"};
-    profile.duoHuEffects = MahjongProfile().duoHuEffects;
     profile.wildCorner = 1;
     return profile;
 }
 
 void buildTable(SceneObject& panel) {
+    buildQuitMenu(panel);
     auto& ghost = hidden(addSprite(panel, "GuiPai", {0, 60, 0}, "panel", 150, 190));
     addLabel(ghost, "Text", {0, 72, 0}, "鬼牌", 26);
     ghost.add("1", {0, -18, 0}).addComponent<MahjongCardSprite>(84, 118);

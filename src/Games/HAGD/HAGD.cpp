@@ -31,7 +31,7 @@ CardProfile makeProfile() {
                      {"play4", {-650, 220, 0}},
                      {"play3", {330, 330, 0}},
                      {"play2", {650, 220, 0}}};
-    profile.widgets = {.dealers = true, .props = true};
+    profile.widgets = {.dealers = true, .props = true, .propMenu = true};
     profile.voices = {"Man_", "Woman_"};
 
     profile.plays = HAGDRules::playLooks();

@@ -5,7 +5,6 @@
 #include "Games/HMCP/HMCPCardSprite.h"
 #include "Games/HMCP/HMCPSeatPlaces.h"
 #include "Games/HMCP/HMCPTable.h"
-#include "Games/Table/QuitMenu.h"
 #include "Games/Table/showRoomNumber.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -45,7 +44,6 @@ UIHMCP::UIHMCP(ScriptPanel& panel, const MahjongProfile& profile)
     }
     showRoomNumber(*this);
     bindButtons();
-    bindQuitMenu(*this);
 }
 
 HMCPTable& UIHMCP::table() const {
@@ -236,7 +234,6 @@ void UIHMCP::OnShowGangChose(const std::vector<HMCPGang>& gangs) {
 void UIHMCP::hideLiveControls() {
     UITable::hideLiveControls();
     show("TopLeft/QuitGame", false);
-    show("TopLeft/Menu", false);
     for (const auto& card : handAt(1).children()) {
         card->get<Button>()->enabled = false;
     }

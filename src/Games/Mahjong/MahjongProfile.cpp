@@ -89,6 +89,9 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
 
 MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot) {
     auto profile = plainProfile(kind, title, panelRoot);
+    profile.widgets = {.winds = true, .dealers = true, .spectators = true, .props = true};
+    profile.duoHuEffects = MahjongProfile().duoHuEffects;
+    profile.recordPlaysMusic = false;
     profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
     profile.room.cardsWithoutRounds = 2;
     profile.resultSeatBytes = 8;

@@ -167,6 +167,7 @@ struct ReplayStyle {
     std::string recordSoundSet;       // if not the live table's
     bool recordAsksMandarin = false;  // takes the voices that the player prefers, as the live table does
     std::string recordStartClip;      // if not the live table's
+    bool recordPlaysMusic = true;
     // A replayed round is numbered by its place in the list, not by the room's own count.
     bool recordListRounds = false;
     // Whether a replay sorts the hands that lie open at the round's end, as the live table does.
@@ -178,8 +179,8 @@ struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundSt
 // What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
 // voices, dice and dealer shown at the start, kongs that lie open when their tile is known.
 MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot);
-// The same for a game of the southern provinces: its start tells a tile, its records have passes, and its
-// rooms last 4, 8 or 16 rounds.
+// The same for a game of the southern provinces: its seats have winds, props fly, its start tells a tile, its
+// records have passes, and its rooms last 4, 8 or 16 rounds.
 MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot);
 // The same as the plain one for a game whose one table is also that of gold rooms and matches.
 MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot);

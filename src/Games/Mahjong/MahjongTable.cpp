@@ -68,7 +68,9 @@ void MahjongTable::InitObj() {
     shaiZi = needInScene<UIShaiZi>("MJTai/Cube");
     huPaiEffect = needInScene<ParticleSystem>("hupai_01");
     audioCtrl = needInScene<AudioDictionaries>(soundSet());
-    PlayAudio(mahjong.musicClip);
+    if (!isRecordMode() || mahjong.recordPlaysMusic) {
+        PlayAudio(mahjong.musicClip);
+    }
     screen().audioCtrl = audioCtrl;
     for (auto& made : game->makeParts()) {
         if (auto* mechanism = dynamic_cast<MahjongPart*>(made.get())) {

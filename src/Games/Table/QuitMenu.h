@@ -5,9 +5,9 @@ namespace tables {
 class SceneObject;
 class UITable;
 
-// The menu that card tables have in place of single buttons: leave, dismiss, stand up, settings. The button
-// that shows and hides it lies at this distance from the middle.
-void buildQuitMenu(SceneObject& panel, double x);
+// The menu that some tables have: leave, dismiss, stand up, settings. The button that shows and hides it lies
+// at this distance from the middle.
+void buildQuitMenu(SceneObject& panel, double x = 468);
 void bindQuitMenu(UITable& screen);
 
 }  // namespace tables

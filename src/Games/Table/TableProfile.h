@@ -67,11 +67,17 @@ struct TableWidgets {
     bool dealers = false;     // marks of the dealer and the room's owner
     bool location = false;    // how far the players are apart
     bool spectators = false;  // the mark of one who watches
-    bool props = false;       // to throw at players
+    bool props = false;       // that fly from player to player
+    bool propMenu = false;    // to throw them, at a player's seat
     bool rules = false;
 };
-constexpr TableWidgets allWidgets{
-    .winds = true, .dealers = true, .location = true, .spectators = true, .props = true, .rules = true};
+constexpr TableWidgets allWidgets{.winds = true,
+                                  .dealers = true,
+                                  .location = true,
+                                  .spectators = true,
+                                  .props = true,
+                                  .propMenu = true,
+                                  .rules = true};
 
 // What a game's table differs in, as data by subject. The defaults are the reference game's.
 

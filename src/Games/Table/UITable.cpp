@@ -7,6 +7,7 @@
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
 #include "Games/Table/HeadPicture.h"
+#include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
@@ -179,8 +180,11 @@ void UITable::bindButtons() {
         }
         chat_ = std::make_unique<UIChatFace>(scriptPanel, button, phrases);
     }
-    if (const auto props = scriptPanel.getItem("Prop_Anim")) {
-        propMenu_ = std::make_unique<UIPropMenu>(scriptPanel, props->childCount());
+    if (profile_.widgets.propMenu) {
+        propMenu_ = std::make_unique<UIPropMenu>(scriptPanel, scriptPanel.need("Prop_Anim")->childCount());
+    }
+    if (scriptPanel.getItem("QuitMenu")) {
+        bindQuitMenu(*this);
     }
 }
 
@@ -392,8 +396,8 @@ void UITable::OnShowSetting() {
 }
 
 void UITable::hideLiveControls() {
-    for (const auto* control :
-         {"TopLeft/GPS_Button", "LevelRoom", "game_voice", "game_chat", "RoomNum/InviteFriends"}) {
+    for (const auto* control : {"TopLeft/GPS_Button", "TopLeft/Menu", "LevelRoom", "game_voice", "game_chat",
+                                "RoomNum/InviteFriends"}) {
         show(control, false);
     }
     for (int slot = 1; slot <= seats_.size(); ++slot) {
