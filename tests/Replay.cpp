@@ -137,8 +137,8 @@ TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
 
 // What is said against the last line.
 std::string refusal(const std::string& rounds) {
-    const auto description = testing::TempDir() + "rounds.txt";
-    const auto folder = testing::TempDir() + "unwritten";
+    const auto folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();
+    const auto description = folder + ".txt";
     std::ofstream(description) << rounds << '\n';
     std::string what = "none";
     try {
