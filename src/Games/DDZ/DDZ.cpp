@@ -91,30 +91,12 @@ const CardProfile& profile() {
     return profile;
 }
 
-void buildScene(SceneObject& scene) {
-    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
-    auto& panel = scene.add("UI");
-    UIJQDDZ::buildScene(panel, profile());
-    buildPartsScene(panel, profile());
-    UIJQDDZSettlement::buildScene(panel);
-    UIJQDDZOver::buildScene(panel);
-}
-
-void createScreens(ScriptPanel& scriptPanel) {
-    auto& world = World::current();
-    world.set<UITable>(std::make_unique<UIJQDDZ>(scriptPanel, profile()));
-    world.set<UISettlement>(std::make_unique<UIJQDDZSettlement>(scriptPanel));
-    world.set<UIOver>(std::make_unique<UIJQDDZOver>(scriptPanel));
-}
-
 }  // namespace
 
 void registerDDZ(GlobalDataManager& data) {
     registerTable(data, profile(),
-                  {.buildScene = buildScene,
-                   .createScreens = createScreens,
-                   .live = [] { return std::make_unique<JQDDZLogic>(profile()); },
-                   .record = [] { return std::make_unique<JQDDZRecordLogic>(profile()); }});
+                  tableOf<UIJQDDZ, UIJQDDZSettlement, UIJQDDZOver, JQDDZLogic, JQDDZRecordLogic>(
+                      profile(), [](SceneObject& panel) { buildPartsScene(panel, profile()); }));
     registerRoomPanel(data, profile());
 }
 

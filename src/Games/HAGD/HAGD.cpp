@@ -51,33 +51,18 @@ const CardProfile& profile() {
     return profile;
 }
 
-void buildScene(SceneObject& scene) {
-    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
-    auto& panel = scene.add("UI");
-    UIHAGD::buildScene(panel, profile());
+void buildParts(SceneObject& panel) {
     buildHAGDParts(panel, profile());
     TeamBoard::buildScene(panel);
-    UIHAGDSettlement::buildScene(panel);
-    UIHAGDOver::buildScene(panel);
-}
-
-void createScreens(ScriptPanel& scriptPanel) {
-    auto& world = World::current();
-    world.set<UITable>(std::make_unique<UIHAGD>(scriptPanel, profile()));
-    world.set<UISettlement>(std::make_unique<UIHAGDSettlement>(scriptPanel));
-    world.set<UIOver>(std::make_unique<UIHAGDOver>(scriptPanel));
 }
 
 }  // namespace
 
 void registerHAGD(GlobalDataManager& data) {
-    registerTable(
-        data, profile(),
-        {.buildScene = buildScene,
-         .createScreens = createScreens,
-         .live = [] { return std::make_unique<HAGDLogic>(profile()); },
-         .record = [] { return std::make_unique<HAGDRecordLogic>(profile()); },
-         .pieces = {{"joker", HAGDRules::toServer(smallJoker)}, {"JOKER", HAGDRules::toServer(bigJoker)}}});
+    auto table =
+        tableOf<UIHAGD, UIHAGDSettlement, UIHAGDOver, HAGDLogic, HAGDRecordLogic>(profile(), buildParts);
+    table.pieces = {{"joker", HAGDRules::toServer(smallJoker)}, {"JOKER", HAGDRules::toServer(bigJoker)}};
+    registerTable(data, profile(), table);
     registerRoomPanel(data, profile());
 }
 

@@ -70,7 +70,8 @@ static void buildGolden(SceneObject& root) {
 
 void UIHAGDSettlement::buildScene(SceneObject& panel) {
     auto& root = hidden(panel.add("UI_Settlement"));
-    addSprite(root, "Shade", {}, "shade", 1422, 800).addComponent<Button>(1422, 800);
+    addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
+        .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
     addLabel(root, "Title", {0, 275, 0}, "本局结算", 34);
     buildRoom(root);

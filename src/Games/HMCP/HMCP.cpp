@@ -64,31 +64,14 @@ const MahjongProfile& profile() {
     return profile;
 }
 
-void buildScene(SceneObject& scene) {
-    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
-    auto& panel = scene.add("UI");
-    UIHMCP::buildScene(panel, profile());
-    UIHMCPSettlement::buildScene(panel);
-    UIHMCPOver::buildScene(panel);
-}
-
-void createScreens(ScriptPanel& scriptPanel) {
-    auto& world = World::current();
-    world.set<UITable>(std::make_unique<UIHMCP>(scriptPanel, profile()));
-    world.set<UISettlement>(std::make_unique<UIHMCPSettlement>(scriptPanel));
-    world.set<UIOver>(std::make_unique<UIHMCPOver>(scriptPanel));
-}
-
 }  // namespace
 
 void registerHMCP(GlobalDataManager& data) {
     World::current().single<MahjongProfiles>().byKind[profile().kind] = &profile();
-    registerTable(data, profile().kind,
-                  {.buildScene = buildScene,
-                   .createScreens = createScreens,
-                   .live = [] { return std::make_unique<HMCPLogic>(profile()); },
-                   .record = [] { return std::make_unique<HMCPRecordLogic>(profile()); },
-                   .pieces = hmcpCardWords()});
+    auto table = tableOf<UIHMCP, UIHMCPSettlement, UIHMCPOver, HMCPLogic, HMCPRecordLogic>(
+        profile(), [](SceneObject&) {});
+    table.pieces = hmcpCardWords();
+    registerTable(data, profile().kind, table);
     registerRoomPanel(data, profile());
 }
 

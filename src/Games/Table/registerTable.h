@@ -5,7 +5,9 @@
 #include <memory>
 #include <string>
 
+#include "Games/Table/ResultScreen.h"
 #include "Games/Table/TableLogic.h"
+#include "Games/Table/UITable.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
@@ -20,6 +22,29 @@ struct TableParts {
     std::map<std::string, int> pieces{};        // its tiles or cards by name
     std::function<void()> dropScreens = [] {};  // those that not every table has
 };
+
+// The table of a game with screens of its own. buildParts adds what lies below the results.
+template <class Screen, class Settlement, class Over, class Live, class Record, class Profile>
+TableParts tableOf(const Profile& profile, std::function<void(SceneObject& panel)> buildParts) {
+    return {.buildScene =
+                [&profile, buildParts](SceneObject& scene) {
+                    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
+                    auto& panel = scene.add("UI");
+                    Screen::buildScene(panel, profile);
+                    buildParts(panel);
+                    Settlement::buildScene(panel);
+                    Over::buildScene(panel);
+                },
+            .createScreens =
+                [&profile](ScriptPanel& scriptPanel) {
+                    auto& world = World::current();
+                    world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
+                    world.set<UISettlement>(std::make_unique<Settlement>(scriptPanel));
+                    world.set<UIOver>(std::make_unique<Over>(scriptPanel));
+                },
+            .live = [&profile] { return std::make_unique<Live>(profile); },
+            .record = [&profile] { return std::make_unique<Record>(profile); }};
+}
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table);
 // For every kind of the game.
