@@ -22,17 +22,18 @@ std::map<std::string, int> cards() {
     return named;
 }
 
-// A tile or card of the game, or of any while none is played.
+// A card, or a piece of the game; while none is played, of any.
 int byteOf(const std::string& value, int kind) {
     static const auto common = cards();
+    const auto card = common.find(value);
+    const bool isCard = card != common.end();
     for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
         const auto piece = game.pieces.find(value);
-        if (piece != game.pieces.end() && (kind == 0 || kind == played)) {
+        if (piece != game.pieces.end() && (kind == played || (kind == 0 && !isCard))) {
             return piece->second;
         }
     }
-    const auto card = common.find(value);
-    return card == common.end() ? valueOf<std::uint8_t>(value) : card->second;
+    return isCard ? card->second : valueOf<std::uint8_t>(value);
 }
 
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
