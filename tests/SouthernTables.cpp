@@ -48,11 +48,14 @@ TEST_P(SouthernTables, propsOfOthersFlyButTheSeatsOfferNone) {
     EXPECT_FALSE(ScriptPanel(*world.scene.find("UI")).getItem("PropMenu"));
 }
 
-TEST_P(SouthernTables, whoOnlyWatchesIsToldSo) {
-    data.users.at(11).wChairID = INVALID_CHAIR;
-    game().onUserStatusCallback(11, 0, INVALID_CHAIR, US_FREE);
+TEST_P(SouthernTables, seatsHaveWindsAndWhoWatchesIsToldSo) {
+    EXPECT_EQ(at("1/Icon/text").get<Sprite>()->spriteName, "img_game_frame_character_n");
+    EXPECT_FALSE(shown("GuanZhanIcon"));
+    auto& self = data.users.at(11);
+    self.wChairID = INVALID_CHAIR;
+    self.cbUserStatus = US_LOOKON;
+    game().onUserComeCallback(self);
     EXPECT_TRUE(shown("GuanZhanIcon"));
-    EXPECT_EQ(at("2/Icon/text").get<Sprite>()->spriteName, "img_game_frame_character_s");
 }
 
 TEST_P(SouthernTables, severalWinnersAreCalledByTheirNumber) {

@@ -277,7 +277,11 @@ void UITable::HideZhuangIcon() {
 
 void UITable::ShowChairs() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
-    const bool stands = self && (self->cbUserStatus == US_LOOKON || self->cbUserStatus == US_FREE);
+    const bool watches = self && self->cbUserStatus == US_LOOKON;
+    const bool stands = watches || (self && self->cbUserStatus == US_FREE);
+    if (watches) {
+        show("GuanZhanIcon", true);
+    }
     for (int slot = 1; slot <= seats_.size(); ++slot) {
         bool exists = false;
         for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
