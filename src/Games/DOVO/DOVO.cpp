@@ -103,7 +103,7 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
     }
     if (winners.empty()) {
         data.selfScoreInfos.push_back({"流局", "0倍", 0, "无", ""});
-    } else if (table->isSeat(table->bottomChair())) {
+    } else if (table->isSeat(table->ownChair())) {
         addLines(data, styles);
     }
     return data;

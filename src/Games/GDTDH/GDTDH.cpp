@@ -125,9 +125,6 @@ GameEndData GDTDHGame::BuildGameEndData(ZOzReader& reader) {
     reader.ints(players);  // totals
     const bool isZiMoGangShangKaiHua = reader.readByte() == 1;
 
-    if (!table->isSeat(table->bottomChair())) {
-        return data;
-    }
     addWin(data, isZiMoGangShangKaiHua);
     if (hasGenCard) {
         const int banker = table->gameStart->wbankerUser;
