@@ -248,6 +248,7 @@ TEST_F(HAGDTableTest, WhoHasFinishedLooksIntoThePartnersHand) {
     receive(102, "B:1,1 W:2,1 B:SA");
     receive(110, "I:0,1,0,0");
     receive(109, "W:3 B:3,D3,H7,65");
+    receive(112, "B:0");  // asked for before the last play
     EXPECT_EQ(seatText(0), "seat 0 hand 2:joker 3:H7 14:D3, played SA");
     EXPECT_TRUE(shown("MengBan"));
     EXPECT_TRUE(shown("play1/Rank"));

@@ -81,7 +81,8 @@ bool Trustee::sendTrustee(bool on) {
 
 // The server's answer changes what is shown.
 void Trustee::OnClickTrusteeButton() {
-    if (sendTrustee(!isTrustee)) {
+    const auto& game = *TableLogic::getInstance();
+    if (game.isSeat(game.ownChair()) && sendTrustee(!isTrustee)) {
         onSend();
     }
 }

@@ -125,6 +125,9 @@ void HAGDLogic::onPartnerCards(ZOzReader& reader) {
 
 void HAGDLogic::onCleanCard(ZOzReader& reader) {
     const int bCardCount = reader.count(cards.handSlots);
+    if (bCardCount == 0) {
+        return;  // the partner's hand lies there by now
+    }
     finishDeal();
     hand->selfPokers = readHAGDCards(reader, bCardCount);
     totalCardNumCached[1] = static_cast<int>(hand->selfPokers.size());
