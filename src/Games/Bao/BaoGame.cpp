@@ -16,6 +16,8 @@ void BaoGame::extend(MahjongProfile& profile) {
     profile.bestFirst = true;
     profile.signsResults = false;
 
+    profile.turnHidesHint = true;
+    profile.listsRoom = true;
     profile.sceneTile = true;
     profile.sceneTingBytes = 0;
     profile.wideSceneScores = true;

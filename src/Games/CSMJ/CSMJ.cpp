@@ -15,6 +15,7 @@ static MahjongProfile makeProfile() {
 
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};
     profile.room.captionGap = 7;
+    profile.listsRoom = true;
     profile.phrases = quickPhrases();
     profile.widgets.props = profile.widgets.propMenu = true;
     profile.queuesVoices = false;
@@ -36,6 +37,7 @@ static MahjongProfile makeProfile() {
     CSMJGame::addEffects(profile);
 
     profile.serverShowsHint = true;
+    profile.turnHidesHint = true;
     profile.sceneTingBytes = 29;
     profile.recordHands = 4;
     profile.recordItems.pass = 220;

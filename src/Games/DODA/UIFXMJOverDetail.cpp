@@ -1,9 +1,9 @@
 #include "Games/DODA/UIFXMJOverDetail.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "Common/ScriptUtils.h"
+#include "Common/localTime.h"
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/TableLogic.h"
 #include "Shell/ResourceManager.h"
@@ -176,11 +176,7 @@ void UIFXMJOverDetail::fill(const RoundDetail& round, bool showsBigWinner) {
     round_->text =
         "局数：" + std::to_string(data.getOpenPlayCount()) + "/" + std::to_string(data.getOpenTotalCount());
     room_->text = "房间号：" + std::to_string(data.roomData ? data.roomData->password : 0);
-    const std::time_t now = std::time(nullptr);
-    std::tm local{};
-    char text[32];
-    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", localtime_r(&now, &local));
-    time_->text = text;
+    time_->text = localTime("%Y-%m-%d %H:%M:%S");
 }
 
 // The hand ends where the winning tile stands, in the last place.

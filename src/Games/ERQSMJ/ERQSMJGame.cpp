@@ -92,11 +92,6 @@ GameSceneInfo ERQSMJGame::readGameScene(ZOzReader& reader) {
     return scene;
 }
 
-// What the hand waited for is told again after the discard.
-void ERQSMJGame::onOwnTurn() {
-    table->screen().ShowTingPaiButton(false);
-}
-
 // Who answers plays for himself again.
 bool ERQSMJGame::takesChoice(int, int, int) {
     if (auto& trustee = *table->part<Trustee>(); trustee.isTrustee) {

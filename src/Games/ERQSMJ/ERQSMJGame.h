@@ -21,7 +21,6 @@ class ERQSMJGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
-    void onOwnTurn() override;
     bool takesChoice(int choice, int tile, int type) override;
 
   private:

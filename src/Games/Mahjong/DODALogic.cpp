@@ -142,6 +142,9 @@ void DODALogic::onGetCard(int chair, int tile, int cbActionMask, bool bTail) {
 
 void DODALogic::beginOwnTurn() {
     canSendCard = true;
+    if (mahjong.turnHidesHint) {
+        screen().ShowTingPaiButton(false);
+    }
     hints.StartCheckHuCard();
     StartVibrateCountdown();
     tell(&MahjongPart::onOwnTurn);
@@ -240,7 +243,10 @@ void DODALogic::onHandleOperate(const Operation& operation) {
 
 // Who watches can't answer.
 void DODALogic::showOffer() {
-    int claims = Operater && isSeat(ownChair()) ? Operater->cbActionMask : WIK_NULL;
+    if (!isSeat(ownChair())) {
+        return screen().HideControl();
+    }
+    int claims = Operater ? Operater->cbActionMask : WIK_NULL;
     for (auto* mechanism : mahjongParts()) {
         claims &= ~mechanism->closedClaims();
     }

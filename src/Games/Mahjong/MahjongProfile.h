@@ -64,6 +64,8 @@ struct ClaimRules {
     bool discardsEndOffers = false;
     // The server says when the hint button is to be seen.
     bool serverShowsHint = false;
+    // The own turn takes it away until the hand waits again.
+    bool turnHidesHint = false;
 
     // In the order of their places, of which each takes the next free one.
     std::vector<ActionButton> buttons = actionButtons();
@@ -174,7 +176,9 @@ struct ReplayStyle {
     bool recordSortsEnd = false;
 };
 
-struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundStyle, ReplayStyle {};
+struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundStyle, ReplayStyle {
+    bool listsRoom = false;  // in the lobby, from when it was entered until it is dismissed
+};
 
 // What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
 // voices, dice and dealer shown at the start, kongs that lie open when their tile is known.

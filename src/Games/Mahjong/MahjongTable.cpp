@@ -4,8 +4,10 @@
 
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
+#include "Common/localTime.h"
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Games/Table/SceneParts.h"
+#include "Shell/UIJQRoomListItem.h"
 
 namespace tables {
 
@@ -95,6 +97,20 @@ void MahjongTable::initRoom() {
     for (const auto& sea : mahjongSeas) {
         sea->cloumn = GAME_PLAYER <= 3 ? 11 : 6;
     }
+}
+
+void MahjongTable::onOpenRoomEnterCallbcak() {
+    TableLogic::onOpenRoomEnterCallbcak();
+    if (mahjong.listsRoom && !std::exchange(listed_, true)) {
+        UIJQRoomListItem::getInstance().roomList = {{localTime("%m-%d %H:%M")}};
+    }
+}
+
+void MahjongTable::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
+    if (mahjong.listsRoom) {
+        UIJQRoomListItem::getInstance().roomList.clear();
+    }
+    TableLogic::onOpenRoomDismissResultCallback(pSocketData);
 }
 
 const std::string& MahjongTable::tileName(int tile) const {

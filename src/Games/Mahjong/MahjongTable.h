@@ -83,6 +83,8 @@ class MahjongTable : public TableLogic {
     virtual void onGetCard(int chair, int tile, int cbActionMask, bool bTail) = 0;
     void ChuPai(int chair, int tile, int actionType);
     void ResetAll() override;
+    void onOpenRoomEnterCallbcak() override;
+    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
     void fillSummary(const RoomFinishData& roomFinishData) override;
 
     // Runs a sequence of the round; what the server says of the round waits for its end.
@@ -145,6 +147,7 @@ class MahjongTable : public TableLogic {
     std::vector<MahjongPart*> mahjongParts_;
     int held_ = 0;  // sequences that hold the table
     bool wonDiscardTaken_ = false;
+    bool listed_ = false;
 
     Ref<Animation> mjTaiAnim;
     std::array<Ref<Animation>, 4> cardsAnim;
