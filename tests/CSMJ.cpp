@@ -1,7 +1,10 @@
+#include <cmath>
+
 #include "Common/GameKindDefine.h"
 #include "Games/Mahjong/DODALogic.h"
 #include "Samples.h"
 #include "Settlement.h"
+#include "Shell/UIJQRoomListItem.h"
 
 namespace tables {
 
@@ -54,6 +57,17 @@ class CSMJTable : public testing::Test, protected Client {
              const std::string& turned = "0*20") {
         receive(106, "B:0*60 I:" + rights + ",0*4 W:" + discarder + " B:W5 I:0*4 B:0*84 B:" + hits +
                          " B:" + turned + " I:0*12 I:" + uNiaoBeiShu + " B:" + uXiaoHuKind + " I:0*8");
+    }
+    // The own player's tiles with the one drawn last, then what kongs with the dice and the last tile's offer
+    // have left.
+    void restore(const std::string& hand, const std::string& offers) {
+        data.gameStatus = 101;
+        auto scene =
+            body("W:0,1 B:40 T:0*4 W:65535 B:0 B:0*4 B:0*240 B:" + hand +
+                 " B:0,1,0,0 B:0*20,32,W5,W5 W:1 B:0*15 B:0*40 B:0*29 B:15,10 W:0*4 I:0*4 B:0*4 T:" + offers +
+                 " I:0*4");
+        game().onFrameGameSceneCallback(scene);
+        EXPECT_FALSE(scene.overrun());
     }
     static DODALogic& table() { return static_cast<DODALogic&>(game()); }
     static bool offered(const std::string& button) { return at(button).localPosition.x < 1000; }
@@ -148,21 +162,52 @@ TEST_F(CSMJTable, theLastTilesOfferEndsWithItsAnswer) {
 }
 
 TEST_F(CSMJTable, theKongWithTheDiceOutlastsALostConnection) {
-    data.gameStatus = 101;
-    auto scene = body(
-        "W:0,1 B:40 T:0*4 W:65535 B:0 B:0*4 B:0*240 B:11 B:B2,B2,B2,B3,B4,T6,T7,T8,T8,T8,W9,0*3,W9 "
-        "B:0,1,0,0 B:0*20,32,W5,W5 W:1 B:0*15 B:0*40 B:0*29 B:15,10 W:0*4 I:0*4 B:0*4 "
-        "T:0,1,0,0 T:1 B:T1,W8 T:0 I:0*4");
-    game().onFrameGameSceneCallback(scene);
-    EXPECT_FALSE(scene.overrun());
+    restore("11,B2,B2,B2,B3,B4,T6,T7,T8,T8,T8,W9,0*3,W9", "0,1,0,0 T:1 B:T1,W8 T:0");
     EXPECT_TRUE(shown("TrusteePanel"));
     EXPECT_TRUE(shown("BuZhang_DragMahjong/2"));
     EXPECT_EQ(table().seaAt(1).lastTile(), "W8");
     EXPECT_EQ(discarded(14), Lines{});
 
     data.gameStatus = 0;
-    game().onFrameGameSceneCallback(scene);
+    ZOzReader nothing;
+    game().onFrameGameSceneCallback(nothing);
     EXPECT_FALSE(shown("TrusteePanel"));
+}
+
+TEST_F(CSMJTable, whoWatchesIsOfferedNothing) {
+    data.users.at(11).wChairID = INVALID_CHAIR;
+    restore("0*16", "0*4 T:0 B:0,0 T:1");
+    world.advance(1);
+    EXPECT_FALSE(offered("Yao"));
+    EXPECT_FALSE(shown("game_Hint"));
+}
+
+TEST_F(CSMJTable, theHintGoesWithTheOwnDraw) {
+    discarded(14);
+    receive(101, "W:1 B:T8");
+    world.advance(1);
+    EXPECT_TRUE(shown("game_Hint"));
+    receive(102, "B:W9,0 W:1 T:0");
+    EXPECT_FALSE(shown("game_Hint"));
+}
+
+TEST_F(CSMJTable, twoSmallWinsOfOnePlayerCanBothBeRead) {
+    receive(100, "B:3,5 W:1,1 B:0 B:0*14 B:55,15,10,T8 B:3,0*3 I:0*4 B:0*56");
+    world.advance(4);
+    auto& first = at("UITeXiao_DaSiXi");
+    auto& second = at("UITeXiao_LiuLiuShun");
+    EXPECT_FALSE(first.get<Animation>()->playing().empty());
+    EXPECT_FALSE(second.get<Animation>()->playing().empty());
+    EXPECT_GE(std::abs(first.localPosition.y - second.localPosition.y), 80);
+}
+
+TEST_F(CSMJTable, theLobbyListsTheRoomUntilItIsDismissed) {
+    const auto& rooms = UIJQRoomListItem::getInstance().roomList;
+    game().onOpenRoomEnterCallbcak();
+    ASSERT_EQ(rooms.size(), 1);
+    EXPECT_EQ(rooms.front().date.size(), std::string("12-31 23:59").size());
+    game().onOpenRoomDismissResultCallback(nullptr);
+    EXPECT_TRUE(rooms.empty());
 }
 
 TEST_F(CSMJTable, whoDiscardsWithOneTapHasTheDrawnTileRaised) {

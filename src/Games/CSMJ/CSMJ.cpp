@@ -26,13 +26,13 @@ static MahjongProfile makeProfile() {
     profile.buttons = {{"Cancel", "过", ChoicePass, ~WIK_NULL},
                        {"Yao", "要", CSMJHaiDi::choice, CSMJHaiDi::claim},
                        {"Chi", "吃", ChoiceChi, WIK_MASK_CHI},
-                       {"ShaiZi", "补张", CSMJBuZhang::choice, WIK_MING_GANG},
-                       {"Gang", "杠", ChoiceGang, WIK_AN_GANG | WIK_BU_GANG},
+                       {"ShaiZi", "开杠", CSMJBuZhang::choice, WIK_MING_GANG},
+                       {"Gang", "补张", ChoiceGang, WIK_AN_GANG | WIK_BU_GANG},
                        {"Peng", "碰", ChoicePeng, WIK_PENG},
                        {"Hu", "胡", ChoiceHu, WIK_CHI_HU}};
     profile.buttonPlaces.push_back({-399, -186, -40});
 
-    profile.effects[HuEffect] = {{"UITeXiao_Hu"}, "胡", "hu"};
+    profile.effects[HuEffect].clip = "hu";
     profile.effects[ZiMoEffect].clip = "hu_zimo";
     CSMJGame::addEffects(profile);
 

@@ -58,7 +58,8 @@ DODANewUtils::Accepts CSMJHuLogic::accepts(const HandInfo& hand) const {
 }
 
 bool CSMJHuLogic::IsTingPai(const HandInfo& hand) const {
-    return TeShuJiangTingPai(hand) || HuLogic::IsTingPai(hand);
+    const bool waits = hand.handCards.size() % 3 == 1;  // who watches has no tiles
+    return (waits && TeShuJiangTingPai(hand)) || HuLogic::IsTingPai(hand);
 }
 
 // Seven pairs and the hands of 2, 5 and 8 come first. A tile that wins as a plain hand too keeps its name
