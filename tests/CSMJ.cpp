@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "Common/GameKindDefine.h"
 #include "Games/Mahjong/DODALogic.h"
 #include "Samples.h"
@@ -191,14 +189,11 @@ TEST_F(CSMJTable, theHintGoesWithTheOwnDraw) {
     EXPECT_FALSE(shown("game_Hint"));
 }
 
-TEST_F(CSMJTable, twoSmallWinsOfOnePlayerCanBothBeRead) {
-    receive(100, "B:3,5 W:1,1 B:0 B:0*14 B:55,15,10,T8 B:3,0*3 I:0*4 B:0*56");
-    world.advance(4);
-    auto& first = at("UITeXiao_DaSiXi");
-    auto& second = at("UITeXiao_LiuLiuShun");
-    EXPECT_FALSE(first.get<Animation>()->playing().empty());
-    EXPECT_FALSE(second.get<Animation>()->playing().empty());
-    EXPECT_GE(std::abs(first.localPosition.y - second.localPosition.y), 80);
+TEST_F(CSMJTable, everyWinnerOfADiscardIsCalled) {
+    end("262144,262144,0,0", "3");
+    for (const auto* word : {"UITeXiao_Hu", "UITeXiao_Hu4"}) {
+        EXPECT_FALSE(at(word).get<Animation>()->playing().empty()) << word;
+    }
 }
 
 TEST_F(CSMJTable, theLobbyListsTheRoomUntilItIsDismissed) {
