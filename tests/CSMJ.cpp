@@ -130,6 +130,17 @@ TEST_F(CSMJTable, aKongWithTheDiceGivesTheHandAwayForTheRound) {
     EXPECT_EQ(discarded(14).back(), "sent 1 1a");
 }
 
+TEST_F(CSMJTable, anOpenedTileThatWinsComesFromTheTable) {
+    click("ShaiZi");
+    click("GangChosePanel/1");
+    receive(105, "W:1,1 B:32,W5");
+    receive(116, "B:T8,W8,0 W:1 T:0");
+    receive(106,
+            "B:0*4 B:0*14,B2,B2,B2,B2,B3,B4,T6,T7,T8,T8,T8,0*31 I:0,270337,0,0,0*4 W:65535 B:T8 "
+            "I:0*4 B:0*84 B:0*40 I:0*28 B:0*4 I:0*8");
+    EXPECT_EQ(std::ranges::count_if(table().cbCardData(), [](int tile) { return tile != 0; }), 10);
+}
+
 TEST_F(CSMJTable, theServerSaysWhichKongTheDiceAllow) {
     receive(113, "B:2,W5,B2,0*2 B:32,32,0*2 B:1,W5,0*3");
     click("ShaiZi");

@@ -465,6 +465,11 @@ void MahjongTable::showGangScores(const std::vector<int>& scores) {
     }
 }
 
+// A tile that was opened on the table wins without ever being in the hand.
+static bool holdsDrawn(const auto& tiles) {
+    return std::ranges::count_if(tiles, [](int tile) { return tile != 0; }) % 3 == 2;
+}
+
 void MahjongTable::onGameEnd(ZOzReader& reader) {
     enterRoom();
     if (!gameStart) {
@@ -484,8 +489,10 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
             ++end.huCount;
             seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
             if (zimo) {
-                RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
-                if (knowsHand(chair)) {
+                if (holdsDrawn(seat.cbCardData)) {
+                    RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
+                }
+                if (knowsHand(chair) && holdsDrawn(hand(chair))) {
                     takeFromHand(chair, seat.fourteenthCard);
                 }
             } else if (Vector3 place; !wonDiscardTaken_ && seaAt(end.wPointGunUser).GetLastCard(place)) {
