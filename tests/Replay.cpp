@@ -20,8 +20,10 @@ class Replay : public testing::Test, protected SampleRecords {
 
 class Table : public Client {
   public:
-    explicit Table(const std::shared_ptr<const RecordFolder>& records) {
-        openReplay(DODA_GAME_KIND_ID, records, records->playRecord());
+    explicit Table(const std::shared_ptr<const RecordFolder>& records)
+        : Table(records, records->playRecord()) {}
+    Table(const std::shared_ptr<const RecordFolder>& records, const std::shared_ptr<PlayRecord>& playRecord) {
+        openReplay(DODA_GAME_KIND_ID, records, playRecord);
     }
 
     // All that a round puts on the table.
@@ -133,6 +135,20 @@ TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
     for (const double seconds : {0.7, 4.5, 9.0, 30.0, 62.5, 72.2, 76.0, 79.0}) {
         EXPECT_EQ(secondRound(seconds), expected) << "left after " << seconds << " s";
     }
+}
+
+// The file ends within the round's end, which is not shown by half.
+TEST_F(Replay, AnItemThatIsCutOffIsNotShown) {
+    auto playRecord = records->playRecord();
+    Bytes file = records->file("round1").value();
+    file.resize(file.size() - 1);
+    playRecord->pConverData = ZOzReader(std::move(file));
+    ReadRecordHeader(playRecord->pConverData);
+    Table table(records, playRecord);
+    table.world.advance(90);
+    EXPECT_EQ(table.count("tip \"获取战绩回放失败，请检查网络或稍后再试。\""), 1);
+    EXPECT_EQ(table.count("sound g_hupai"), 0);
+    EXPECT_FALSE(table.shown(settlement));
 }
 
 // What is said against the last line.

@@ -92,6 +92,11 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
         if (head.wIdentifier == itemNothing) {
             continue;
         }
+        // Half an item would show what never happened.
+        if (reader.overrun() || end > reader.size()) {
+            tellFailure();
+            co_return;
+        }
         while (table_.holdsItem(head.wIdentifier)) {
             co_await WaitForSeconds(0.1);
         }
@@ -100,10 +105,6 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
             enterRoom(ReadPR_OpenRoomInfo(reader));
         } else if (handler != decodeFunc.end()) {
             seconds = handler->second(reader) + table_.profile.itemTime;
-        }
-        if (reader.overrun() || end > reader.size()) {
-            tellFailure();
-            co_return;
         }
         reader.seek(end);
         if (seconds > 0) {
