@@ -224,7 +224,7 @@ void UICardTable::PlayCardTypeAnim(int cbCardType, int slot) {
     }
     const auto effect = scriptPanel.need(look->second.effect);
     // Clear of the buttons below the own cards.
-    const auto played = playedPlace(profile_, static_cast<std::size_t>(slot - 1));
+    const auto played = scriptPanel.need(profile_.seats.at(slot - 1).name + "_Card2")->localPosition;
     effect->localPosition = {0.7 * played.x, played.y + 40, 0};
     effect->get<Animation>()->Play(look->second.effect);
 }
@@ -341,6 +341,11 @@ void UICardTable::ResetAll() {
     for (int slot = 1; slot <= countdowns_.size(); ++slot) {
         ShowWaring(slot, false);
         showMingPai(slot, {}, false);
+    }
+    for (const auto& [type, look] : profile_.plays) {
+        if (!look.effect.empty()) {
+            scriptPanel.need<Animation>(look.effect)->Stop();
+        }
     }
 }
 
