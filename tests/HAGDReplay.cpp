@@ -10,6 +10,19 @@ class HAGDReplay : public testing::Test, protected SampleRecords, protected Clie
     HAGDReplay() : SampleRecords("hagd-rounds.txt") {
         openReplay(HA_GD_KIND_ID, records, records->playRecord());
     }
+
+    // All that a round puts on the table.
+    static std::string seen() {
+        std::string all = text("Lbl_Round");
+        for (int view = 0; view < 4; ++view) {
+            all += "\n" + seatText(view);
+        }
+        for (const auto& effect : at("TeXiao").children()) {
+            const auto animation = effect->get<Animation>();
+            all += animation ? animation->playing() : std::to_string(effect->childCount());
+        }
+        return all;
+    }
 };
 
 TEST_F(HAGDReplay, ShowsAllHandsAtOnce) {
@@ -43,6 +56,27 @@ TEST_F(HAGDReplay, PlaysOnThroughTheTributeToTheNextEnd) {
     world.advance(200);
     EXPECT_EQ(text("play1/Score") + " " + text("play4/Score"), "2 -2");
     EXPECT_TRUE(heard("sent").empty());
+}
+
+TEST_F(HAGDReplay, TheHandTakesNoTouchAndAStepLeavesNothingBehind) {
+    world.advance(1);
+    const auto before = seen();
+    click("play1_Card1/Card3/Card1");
+    EXPECT_EQ(seen(), before);
+
+    // During the flights of a tribute and the first play, and while one is resisted.
+    const auto step = [this](const char* button, int rounds, double seconds) {
+        while (rounds-- > 0) {
+            click(button);
+        }
+        world.advance(seconds);
+    };
+    for (const auto& [rounds, seconds] : {std::pair{1, 4.5}, {2, 4.3}}) {
+        step("UI_RePlay/Next", rounds, seconds);
+        EXPECT_NE(seen(), before);
+        step("UI_RePlay/Previous", rounds, 1);
+        EXPECT_EQ(seen(), before);
+    }
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ void HAGDRecordLogic::InitObj() {
     // The cards of a tribute follow each other at once.
     constexpr double tributeTime = -1.8;
     screen().hideLiveControls();
+    hand->EnableTouch(false);
     player_.emplace(*this, screen().scriptPanel,
                     std::map<int, RecordPlayer::Handler>{
                         {200, handler(&HAGDRecordLogic::onGameStart)},
@@ -36,25 +37,30 @@ void HAGDRecordLogic::InitObj() {
     player_->start();
 }
 
-// The open hands lie in a row, each with its seat's plays below it.
+// The open hands lie in a row, each with its seat's plays and tribute below it.
 void HAGDRecordLogic::arrange() {
     struct {
         const char* seat;
         Vector3 opened;
         Vector3 plays;
-    } constexpr places[]{{"play4", {-490, 265, 0}, {-565, 14, 0}},
-                         {"play3", {100, 265, 0}, {60, 75, 0}},
-                         {"play2", {445, 221, 0}, {565, 14, 0}}};
+        Vector3 tribute;
+    } constexpr places[]{{"play4", {-490, 265, 0}, {-565, 14, 0}, {-300, 14, 0}},
+                         {"play3", {100, 265, 0}, {60, 75, 0}, {170, 48, 0}},
+                         {"play2", {445, 221, 0}, {565, 14, 0}, {300, 14, 0}}};
     const auto& panel = screen().scriptPanel;
-    for (const auto& [seat, opened, plays] : places) {
+    for (const auto& [seat, opened, plays, tribute] : places) {
         const std::string name = seat;
+        const auto middle = panel.need(name)->localPosition;
         panel.need(name + "_Card_mingpai")->localPosition = opened;
         panel.need(name + "_Card2")->localPosition = plays;
+        panel.need(name + "/FlyCard")->localPosition = {tribute.x - middle.x, tribute.y - middle.y, 0};
         for (const auto* mark : {"/BuChu", "/JinGong", "/HuanGong"}) {
-            const auto middle = panel.need(name)->localPosition;
             panel.need(name + mark)->localPosition = {plays.x - middle.x, plays.y - middle.y, 0};
         }
+        panel.need(name + "/CountDown")->localPosition =
+            panel.need(name + "/card")->localPosition + Vector3{0, -58, 0};
     }
+    panel.need("play1/FlyCard")->localPosition = {460, 155, 0};
     // Beside the hand and the settlement.
     panel.need("UI_RePlay")->localPosition = {620, -190, 0};
     panel.need("UI_RePlay/Previous")->localPosition = {0, 56, 0};

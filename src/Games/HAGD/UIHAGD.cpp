@@ -236,6 +236,7 @@ void UIHAGD::ResetAll() {
     payType_ = given_ = 0;
     flights_.clear();
     scriptPanel.need(flights)->destroyChildren();
+    scriptPanel.need<Animation>(resisted)->Stop();
     for (int slot = 1; slot <= game().GAME_PLAYER; ++slot) {
         ShowFlyCard(slot, 0);
         ChangeGameObjectActive(seatItem(slot, "Rank"), false);
