@@ -57,10 +57,10 @@ class Client {
         }
         heard();
     }
-    // Watched by the samples' player of chair 0; only a table connects.
+    // Watched by the samples' player of chair 0 or by somebody else; only a table connects.
     void openReplay(int kind, const std::shared_ptr<const RecordFolder>& records,
-                    const std::shared_ptr<PlayRecord>& playRecord) {
-        data.selfUserID = 1001;
+                    const std::shared_ptr<PlayRecord>& playRecord, std::uint32_t watcher = 1001) {
+        data.selfUserID = watcher;
         data.playRecord = playRecord;
         ScriptConnection::current().records = records;
         session.setConnected(false);

@@ -58,6 +58,18 @@ TEST_F(HAGDReplay, PlaysOnThroughTheTributeToTheNextEnd) {
     EXPECT_TRUE(heard("sent").empty());
 }
 
+TEST_F(HAGDReplay, AStrangerWatchesThroughTheEyesOfTheLeadUser) {
+    for (const auto& [lead, own] : {std::pair{0U, "小雨"}, {1003U, "阿梅"}}) {
+        const auto playRecord = records->playRecord();
+        playRecord->leadUserID = lead;
+        Client stranger;
+        stranger.openReplay(HA_GD_KIND_ID, records, playRecord, 7);
+        stranger.world.advance(1);
+        EXPECT_EQ(text("play1/Text"), own);
+        EXPECT_TRUE(seatText(0).starts_with("seat 0 hand")) << lead;
+    }
+}
+
 TEST_F(HAGDReplay, TheHandTakesNoTouchAndAStepLeavesNothingBehind) {
     world.advance(1);
     const auto before = seen();

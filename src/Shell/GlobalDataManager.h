@@ -107,6 +107,7 @@ class GlobalDataManager : public Session {
     // The recorded rounds to replay, with the first one's file read already.
     std::shared_ptr<PlayRecord> getPlayRecord() const { return playRecord; }
     std::shared_ptr<PlayRecord> playRecord;
+    std::uint32_t GetCurrentRecodeLeadId() const { return playRecord ? playRecord->leadUserID : 0; }
 
   private:
     std::map<int, GameEntry> gameLogics_;

@@ -78,6 +78,7 @@ struct PlayRecord {
     ZOzReader pConverData;          // behind the header, at the first item
     Slots<RecordEntry> recordList;  // the latest round first
     std::string name{};             // of a rank game
+    std::uint32_t leadUserID = 0;   // through whose eyes somebody else watches
 };
 
 PR_DataHead ReadPR_DataHead(ZOzReader& reader);

@@ -124,7 +124,7 @@ void RecordPlayer::enterRoom(const RoomData& room) {
     seatPlayers();
 }
 
-// One who didn't play watches through the eyes of the first chair.
+// One who didn't play watches through the eyes of the list's lead user or else of the first chair.
 void RecordPlayer::seatPlayers() {
     auto& data = GlobalDataManager::getInstance();
     const auto& players = header_.baseInfo.users;
@@ -141,6 +141,9 @@ void RecordPlayer::seatPlayers() {
         user.wFaceID = player.wFaceID;
         user.lScore = data.isGoldenGame() ? player.llUserScore : CalculateGameScore(player.dwUserID);
         data.addUser(user);
+        if (user.dwUserID == watcher_ || user.dwUserID == data.GetCurrentRecodeLeadId()) {
+            data.selfUserID = user.dwUserID;
+        }
     }
     if (!data.getUserByID(data.selfUserID)) {
         const auto first =
