@@ -8,7 +8,6 @@ namespace tables {
 // parts.
 class HAGDLogic : public HAGDTable {
   public:
-    // The kinds of the gold rooms share one profile.
     using HAGDTable::HAGDTable;
 
     bool isRecordMode() const override { return false; }
