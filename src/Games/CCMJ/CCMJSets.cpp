@@ -190,7 +190,8 @@ void CCMJSets::onQiShouGangSucc(ZOzReader& reader) {
     if (live()) {
         live()->endOffer();
     }
-    if (!table->isSeat(chair) || !(kinds & (YAO_GANG | JIU_GANG | XI_GANG | XUANFENG_GANG))) {
+    if (!table->gameStart || !table->isSeat(chair) ||
+        !(kinds & (YAO_GANG | JIU_GANG | XI_GANG | XUANFENG_GANG))) {
         return;
     }
     const LaidSet set{.chair = chair, .kinds = kinds, .tiles = readSet(reader, kinds), .added = {}};
@@ -259,7 +260,7 @@ void CCMJSets::OnQiShouBuGangSucc(ZOzReader& reader) {
     if (live()) {
         live()->endOffer();
     }
-    if (!table->isSeat(chair) || tile == 0) {
+    if (!table->gameStart || !table->isSeat(chair) || tile == 0) {
         return;
     }
     takeFromHand(chair, {tile});
