@@ -21,7 +21,6 @@ class Game : public CardTable {
     using CardTable::onPassCard;
     using CardTable::showOutCard;
 
-    bool isRecordMode() const override { return false; }
     bool settlementShown() const override { return false; }
 
   protected:

@@ -115,7 +115,6 @@ class BareTable : public TableLogic {
 
   protected:
     void InitObj() override {}
-    bool awaitsSettlement() const override { return false; }
 };
 
 }  // namespace tables

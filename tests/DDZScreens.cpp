@@ -1,8 +1,8 @@
-#include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Games/DDZ/UIJQDDZ.h"
 #include "Games/DDZ/UIJQDDZOver.h"
 #include "Games/DDZ/UIJQDDZSettlement.h"
+#include "Samples.h"
 #include "Shell/Table/TileWidgets.h"
 
 namespace tables {
@@ -28,11 +28,18 @@ class DDZScreens : public testing::Test, protected Client {
         }
         return end;
     }
-    void settle(const DDZGameEndData& end, bool isRecord = false) {
+    // The replay of a round from a room of this type.
+    void openRecord(int serverType) {
+        const SampleRecords rounds("ddz-rounds.txt");
+        const auto playRecord = rounds.records->playRecord();
+        playRecord->header.baseInfo.wServerType = serverType;
+        openReplay(QZ_DZZ_KIND_ID, rounds.records, playRecord);
+    }
+    void settle(const DDZGameEndData& end) {
         TableLogic::getInstance()->GetRoomUsers();
         auto& settlement = *UIJQDDZSettlement::getInstance();
         settlement.Close();
-        settlement.Init(end, *TableLogic::getInstance()->users, isRecord);
+        settlement.Init(end, *TableLogic::getInstance()->users);
         settlement.Open();
     }
 
@@ -96,8 +103,8 @@ TEST_F(DDZScreens, theSettlementOffersTheWaysOnThatTheRoomHas) {
         {SERVER_TYPE_ROOM, true, "Anim2/QueDing ", "Anim2/QueDing", leaves},
     };
     for (const auto& [serverType, isRecord, buttons, clicked, expected] : cases) {
-        open(serverType);
-        settle(round(1, true, 1), isRecord);
+        isRecord ? openRecord(serverType) : open(serverType);
+        settle(round(1, true, 1));
         EXPECT_EQ(shownOf("UI_Settlement/", {"Anim2/Next", "Anim2/QueDing", "Anim2/Change", "LevelRoom"}),
                   buttons);
         heard();

@@ -184,9 +184,6 @@ TEST_F(DDZTableTest, aRoundEndsWithItsSpringAndItsResult) {
     end("1,1", "0,1,0");
     world.advance(1.1);
     EXPECT_TRUE(shown("GamOver4"));
-    // Also if he has changed his seat since the deal.
-    self.lastwChairID = 2;
-    EXPECT_EQ(game().bottomChair(), 2);
 }
 
 TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
@@ -198,6 +195,7 @@ TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
         enter(SERVER_TYPE_ROOM);
         confirm(1);
         if (early) {
+            data.gameStatus = GS_ROUND;
             finish();
         }
         end("1,1", "0,1,0");
@@ -392,6 +390,7 @@ TEST_F(DDZTableTest, whoLeavesAfterTheLastRoundKeepsHisSeat) {
         game().onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
         return text("play2/Text");
     };
+    game().GetRoomUsers();  // a round was played
     data.roomData->wPlayCount = 6;
     EXPECT_EQ(leave(), "12");
     enter(SERVER_TYPE_ROOM);

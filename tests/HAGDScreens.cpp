@@ -74,8 +74,7 @@ TEST_F(HAGDScreens, aCardRoomsSettlementTellsTheWinnersAndTheirNewLevel) {
 TEST_F(HAGDScreens, aGoldRoomsSettlementListsThePlayersByPlace) {
     open(SERVER_TYPE_GOLDEN);
     auto& settlement = *UIHAGDSettlement::getInstance();
-    settlement.InitGolden(round({2, 1, 4, 3}, {-250000, 250000, -250000, 250000}, 11, 14), *game().users,
-                          false);
+    settlement.InitGolden(round({2, 1, 4, 3}, {-250000, 250000, -250000, 250000}, 11, 14), *game().users);
     settlement.Open();
     const std::string expected[]{"11 J A +25.0万 own", "10 9 9 -25.0万 ", "13 J A +25.0万 ",
                                  "12 9 9 -25.0万 "};
@@ -91,11 +90,10 @@ TEST_F(HAGDScreens, aGoldRoomsSettlementListsThePlayersByPlace) {
     EXPECT_FALSE(settlement.IsOpen());
 
     game().GetRoomUsers();
-    settlement.InitGolden(round({1, 2, 3, 4}, {0, 0, 0, 0}, 2, 4), *game().users, true);
+    settlement.InitGolden(round({1, 2, 3, 4}, {0, 0, 0, 0}, 2, 4), *game().users);
     settlement.Open();
     EXPECT_EQ(text("UI_Settlement/Golden/1/Score"), "+0");
     EXPECT_EQ(at("UI_Settlement/Golden/Background").get<Sprite>()->spriteName, "lose");
-    EXPECT_FALSE(shown("UI_Settlement/Golden/Change"));
 }
 
 TEST_F(HAGDScreens, theSummarySetsTheWinnersAboveTheLosers) {

@@ -15,7 +15,9 @@ class Game : public BareTable {
   public:
     using BareTable::BareTable;
     int left = 0;
+    bool watched = false;
 
+    bool isRecordMode() const override { return watched; }
     void checkRoundData() override { ++left; }
 };
 
@@ -117,7 +119,8 @@ TEST_F(Screens, SettlementOffersTheWaysOnThatTheRoomHas) {
                     {SERVER_TYPE_GOLDEN, true, true, false, 0}};
     for (const auto& [serverType, isRecord, leaves, changes, next] : cases) {
         data.serverType = serverType;
-        screen.Init({}, isRecord);
+        game.watched = isRecord;
+        screen.Init({});
         EXPECT_EQ(shown("UI_Settlement/LevelRoom"), leaves);
         EXPECT_EQ(shown("UI_Settlement/frame_03/Change"), changes);
         EXPECT_EQ(panel.need("UI_Settlement/frame_03/Next")->localPosition, (Vector3{next, -271.4, 0}));

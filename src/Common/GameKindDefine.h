@@ -10,13 +10,6 @@
 
 namespace tables {
 
-// serverType of a kind and of a recorded round.
-inline constexpr int SERVER_TYPE_GOLDEN = 2;
-inline constexpr int SERVER_TYPE_RACE = 4;
-inline constexpr int SERVER_TYPE_RANK = 16;
-inline constexpr int SERVER_TYPE_ROOM = 128;  // paid with room cards
-inline constexpr int SERVER_TYPE_DDZRANK = 256;
-
 enum GameKind : int {
     XLMJ_GAME_KIND_ID = 372,
     XLMJ_GOLD_GAME_KIND_ID = 380,

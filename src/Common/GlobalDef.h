@@ -4,28 +4,10 @@
 #include <string>
 #include <string_view>
 
+#include "Shell/SessionCodes.h"
+
 namespace tables {
 
-// cbUserStatus of a user.
-enum UserStatus : std::uint8_t {
-    US_NULL,
-    US_FREE,
-    US_SIT,
-    US_READY,
-    US_LOOKON,
-    US_PLAY,
-    US_PLAYING = US_PLAY,
-    US_OFFLINE,
-    US_FORCE_LEAVE,
-    US_GAME_LIVE,
-    US_QUEUE,
-};
-
-inline constexpr int GS_FREE = 0;
-inline constexpr int GS_PLAYING = 100;
-
-inline constexpr int INVALID_CHAIR = 65535;
-inline constexpr int EMPTY_TABLE = 65535;
 inline constexpr int ALL_FACE_ID = 40;
 inline constexpr int OPEN_ROOM_SET_DUTCH = 0x01;  // dwRoomSet: the players share the room's cost
 inline constexpr int IP_LIMIT = 0x08;             // dwGameSet

@@ -113,11 +113,9 @@ void GameSocketBase::showStand() {
 }
 
 bool GameSocketBase::showLeaveRoom() {
-    constexpr int playing = 101;
-    constexpr int noChair = 65535;
     say("showLeaveRoom");
     const auto& data = GlobalDataManager::getInstance();
-    if (data.getGameStatus() == playing && data.getSelfChair() != noChair) {
+    if (data.isPlaying() && data.getSelfChair() != INVALID_CHAIR) {
         UIToast::Show("游戏进行中，不能离开。");
         return false;
     }

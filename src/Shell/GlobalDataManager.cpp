@@ -3,9 +3,8 @@
 namespace tables {
 
 int GlobalDataManager::getSelfChair() const {
-    constexpr int noChair = 65535;
     const auto* self = getSelfUser();
-    return self ? self->wChairID : noChair;
+    return self ? self->wChairID : INVALID_CHAIR;
 }
 
 void GlobalDataManager::setSelfChair(int chair) {

@@ -9,13 +9,14 @@
 
 #include "Engine/World.h"
 #include "Shell/PlayRecord.h"
+#include "Shell/SessionCodes.h"
 
 namespace tables {
 
 struct User {
     std::uint32_t dwUserID = 0;
     int wTableID = 0;
-    int wChairID = 65535;
+    int wChairID = INVALID_CHAIR;
     std::optional<int> lastwChairID;
     int cbUserStatus = 0;
     std::string szNickName;
@@ -81,6 +82,7 @@ class GlobalDataManager : public Session {
     void addUser(const User& user) { users[user.dwUserID] = user; }
 
     int getGameStatus() const { return gameStatus; }
+    bool isPlaying() const { return gameStatus == GS_ROUND; }
     int getOpenPlayCount() const { return roomData ? roomData->wPlayCount : 0; }
     void addOpenPlayCount(int rounds);
     void setOpenPlayCount(int rounds) { addOpenPlayCount(rounds - getOpenPlayCount()); }
@@ -92,9 +94,9 @@ class GlobalDataManager : public Session {
     std::uint32_t getOpenRoomSet() const { return roomData ? roomData->dwRoomSet : 0; }
     const RoomData* getCurrentRoomInfo() const { return roomData ? &*roomData : nullptr; }
 
-    bool isOpenRoom() const { return serverType == 128; }
-    bool isGoldenGame() const { return serverType == 2; }
-    bool isRankGame() const { return serverType == 16 || serverType == 256; }  // card games have their own
+    bool isOpenRoom() const { return serverType == SERVER_TYPE_ROOM; }
+    bool isGoldenGame() const { return serverType == SERVER_TYPE_GOLDEN; }
+    bool isRankGame() const { return serverType == SERVER_TYPE_RANK || serverType == SERVER_TYPE_DDZRANK; }
 
     void setGameLogic(int kind, GameEntry entry) { gameLogics_[kind] = std::move(entry); }
     void setGameLogicRecord(int kind, GameEntry entry) { gameLogicRecords_[kind] = std::move(entry); }

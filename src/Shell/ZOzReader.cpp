@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Shell/SessionCodes.h"
+
 namespace tables {
 
 namespace {
@@ -76,8 +78,7 @@ std::string ZOzReader::readGString(int units) {
 }
 
 int ZOzReader::chairOf(int value, int seats) {
-    constexpr int noChair = 65535;
-    return value < seats ? value : noChair;
+    return value < seats ? value : INVALID_CHAIR;
 }
 
 int ZOzReader::tile(int highest) {

@@ -28,15 +28,9 @@ void CardTable::InitObj() {
     screen.audioCtrl = audioCtrl;
 }
 
-// The room's result waits until the settlement is left.
-bool CardTable::awaitsSettlement() const {
-    return isGaming || gameEndAniming || settlementShown();
-}
-
 void CardTable::endSequences() {
     TableLogic::endSequences();
     canSendCard = false;
-    gameEndAniming = false;
     cardScreen().StopWaiting();
 }
 
@@ -61,6 +55,7 @@ void CardTable::checkRoundData() {
     auto& data = GlobalDataManager::getInstance();
     if (data.isGoldenGame()) {
         data.setOpenPlayCount(0);
+        cardScreen().SetPlayerIconVisiable(false);
     }
     TableLogic::checkRoundData();
 }
@@ -68,18 +63,6 @@ void CardTable::checkRoundData() {
 void CardTable::ChangeTable() {
     TableLogic::ChangeTable();
     cardScreen().SetPlayerIconVisiable(false);
-}
-
-void CardTable::openTable() {
-    auto& screen = cardScreen();
-    enterRoom();
-    closeSettlement();
-    ResetAll();
-    isGaming = true;
-    GetRoomUsers();
-    tellParts(&TablePart::onRoundStart);
-    screen.HideAllStandby();
-    ChangeGameObjectActive(screen.RoomNum, false);
 }
 
 void CardTable::deal(const Cards& dealt) {
@@ -110,19 +93,6 @@ void CardTable::setCardCount(int chair, int count) {
     totalCardNumCached[slot] = count;
     cardScreen().ShowCardObj(slot, true);
     cardScreen().ShowCardNum(slot, count);
-}
-
-Coroutine CardTable::showParts() {
-    for (const auto& part : parts) {
-        auto shown = part->beforeSettlement();
-        co_await shown;
-    }
-}
-
-bool CardTable::roomOver() const {
-    const auto& data = GlobalDataManager::getInstance();
-    const int rounds = data.getOpenTotalCount();
-    return !data.isGoldenGame() && rounds > 0 && data.getOpenPlayCount() >= rounds;
 }
 
 void CardTable::leaveTurn() {
@@ -245,6 +215,16 @@ void CardTable::takeFromHand(int chair, const Cards& played) {
     if (static_cast<int>(held.size()) != count) {
         recoverHand(chair);
     }
+}
+
+void CardTable::showHandLeft(int chair, Cards left) {
+    const int slot = seatSlot(chair);
+    if (!left.empty()) {
+        rules.SortPoker(left);
+        cardScreen().showOutPokers(slot, left, isLord(chair));
+    }
+    cardScreen().showMingPai(slot, {}, false);
+    cardScreen().ShowCardObj(slot, false);
 }
 
 void CardTable::showOutCard(const OutCardInfo& info, bool reconnect) {

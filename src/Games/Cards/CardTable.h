@@ -43,7 +43,6 @@ class CardTable : public TableLogic {
 
     UICardTable& cardScreen() const;
 
-    virtual bool isRecordMode() const = 0;
     // Whether the cards of this chair carry the lord's mark.
     virtual bool isLord(int /*chair*/) const { return false; }
     // Whether this card stands for others.
@@ -63,15 +62,14 @@ class CardTable : public TableLogic {
 
   protected:
     void InitObj() override;
-    bool awaitsSettlement() const override;
     void endSequences() override;
 
+    // What the game has at its table besides, once its screen stands.
+    virtual void makeParts() {}
     virtual std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick);
     bool sendOutCardMsg(const OutCard& play);
     virtual std::vector<int> outCardBytes(const OutCard& play) const;
 
-    // Clears the table for a round that begins or goes on.
-    void openTable();
     // Gives the own seat its cards one by one.
     void deal(const Cards& dealt);
     // What comes before the deal has ended finds the whole hand.
@@ -79,13 +77,9 @@ class CardTable : public TableLogic {
     virtual double dealTime() const { return 0.05; }  // of one card
     virtual void onCardDealt() {}
     void setCardCount(int chair, int count);
-    // What the table's parts have to show before the settlement.
-    Coroutine showParts();
 
-    // Whether a card room's last round has been played.
-    bool roomOver() const;
-    // Who has stood up isn't asked any more, and goes on looking.
-    virtual void leaveTurn();
+    // The player goes on looking.
+    void leaveTurn() override;
 
     void ChangeBGM(const std::string& newBgm);
 
@@ -105,6 +99,15 @@ class CardTable : public TableLogic {
     void setHand(int chair, const Cards& held);
     // Draws a chair's known hand where it lies.
     void showHand(int chair);
+    // Lays the hands open that are left at the round's end, by chair.
+    template <class Seats>
+    void showHandsLeft(const Seats& seats) {
+        for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+            showHandLeft(chair, seats.at(static_cast<std::size_t>(chair)).cbHandCardData);
+        }
+        hand->selfPokers.clear();
+        hand->showPokers(false);
+    }
     // Cards have left a hand or were seen for the first time.
     virtual void countCards(const Cards& /*seen*/) {}
     // A hand and its count disagree.
@@ -116,6 +119,7 @@ class CardTable : public TableLogic {
 
   private:
     Coroutine FaPaiAnim();
+    void showHandLeft(int chair, Cards left);
     // Sends what ends the own turn.
     bool endTurn(int message, const std::vector<int>& bytes);
     void playCardTypeAudio(const OutCard& play, int wOutCardUser);

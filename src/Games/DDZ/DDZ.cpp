@@ -74,6 +74,10 @@ CardProfile makeProfile() {
     profile.voices = {"Man_", "Woman_"};
     profile.phrases = phrases();
     profile.resultRounds = 0;
+    profile.keepsLastSeats = true;
+    profile.ranksHideNames = true;
+    profile.returnsToRanks = false;
+    profile.settlementOutlastsRoom = true;
 
     profile.rules = {.SortPoker = SortPoker,
                      .GetSelectedCardType = GetSelectedCardType,

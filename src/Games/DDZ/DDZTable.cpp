@@ -13,6 +13,7 @@ void DDZTable::InitObj() {
     CardTable::InitObj();
     ChangeBGM("MusicEx_Welcome");
     UpdateRoomBeiShu(1);
+    makeParts();
 }
 
 void DDZTable::ResetAll() {
@@ -57,7 +58,7 @@ void DDZTable::showThinking(int chair, bool thinking) {
 }
 
 void DDZTable::beginRound(const Cards& dealt, int lTotalMulti) {
-    openTable();
+    openRound();
     UpdateRoomBeiShu(lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         setCardCount(chair, dealtCards);
@@ -93,10 +94,7 @@ void DDZTable::onPassCard(ZOzReader& reader) {
 }
 
 void DDZTable::onGameEnd(ZOzReader& reader) {
-    endSequences();
-    isGaming = false;
-    gameEndAniming = true;
-    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    closeRound();
     gameEndData = readGameEnd(reader, wLordUser.value_or(INVALID_CHAIR));
     std::vector<std::int64_t> scores;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -109,16 +107,15 @@ void DDZTable::onGameEnd(ZOzReader& reader) {
     screen().ShowMingPaiTip(false);
     screen().show("PropMenu", false);
     showScores();
-    UIJQDDZSettlement::getInstance()->Init(*gameEndData, *users, isRecordMode());
-    tellParts(&TablePart::onRoundEnd, scores);
-    round.start(endAnim());
+    UIJQDDZSettlement::getInstance()->Init(*gameEndData, *users);
+    settleRound(scores, endAnim());
 }
 
 Coroutine DDZTable::endAnim() {
-    auto shown = showParts();
-    co_await shown;
+    co_await showParts();
     co_await WaitForSeconds(1);
-    showHandsLeft();
+    screen().ClearUIText();
+    showHandsLeft(gameEndData->seats);
     if (gameEndData->chunTianWin) {
         screen().ShowChunTian(true);
         PlayAudio("Special_Chuntian");
@@ -131,24 +128,12 @@ Coroutine DDZTable::endAnim() {
     PlayAudio(won ? "MusicEx_Win" : "MusicEx_Lose");
     co_await WaitForSeconds(1.5);
     screen().HideGameOver();
-    gameEndAniming = false;
-    UIJQDDZSettlement::getInstance()->Open();
 }
 
-void DDZTable::showHandsLeft() {
-    screen().ClearUIText();
-    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        const int slot = seatSlot(chair);
-        Cards left = gameEndData->seats[chair].cbHandCardData;
-        if (!left.empty()) {
-            cards.rules.SortPoker(left);
-            screen().showOutPokers(slot, left, isLord(chair));
-        }
-        screen().showMingPai(slot, {}, false);
-        screen().ShowCardObj(slot, false);
-    }
-    hand->selfPokers.clear();
-    hand->showPokers(false);
+// A room without a finished round has no result to tell.
+RoomFinishData DDZTable::readRoomResult(ZOzReader* reader) {
+    ZOzReader zeros(Bytes(static_cast<std::size_t>(GAME_PLAYER) * (2 + 4)));
+    return CardTable::readRoomResult(reader ? reader : &zeros);
 }
 
 }  // namespace tables

@@ -69,6 +69,7 @@ class DDZTable : public CardTable {
     void showFigure(int chair, const std::string& pose);
 
     void InitObj() override;
+    RoomFinishData readRoomResult(ZOzReader* reader) override;
     void countCards(const Cards& seen) override;
     void showThinking(int chair, bool thinking) override;
 
@@ -81,7 +82,6 @@ class DDZTable : public CardTable {
     void showBid(int chair, int bid, const std::string& voice);
     void askForBid(int chair, UIJQDDZ::Bid bid);
     void takeBottomCards(const Cards& bottom);
-    void showHandsLeft();
 
     bool canBrightCard = false;  // the own hand lies open
     int jiabeiCount = 0;

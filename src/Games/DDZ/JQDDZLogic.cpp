@@ -1,9 +1,5 @@
 #include "Games/DDZ/JQDDZLogic.h"
 
-#include <map>
-
-#include "Games/DDZ/DDZParts.h"
-
 namespace tables {
 
 namespace {
@@ -24,9 +20,21 @@ enum ServerMessage : int {
 
 }  // namespace
 
-void JQDDZLogic::InitObj() {
-    DDZTable::InitObj();
-    addParts(*this, screen(), playedKind);
+// Between rounds only a deal means anything to the game.
+JQDDZLogic::JQDDZLogic(const CardProfile& cardProfile) : DDZTable(cardProfile) {
+    messages = {
+        {SUB_S_SEND_CARD, {.handle = handler(&JQDDZLogic::onSendCard), .always = true}},
+        {SUB_S_LORD_CONFIRMED, {handler(&JQDDZLogic::onLordConfirmed)}},
+        {SUB_S_CALL_LORD, {handler(&JQDDZLogic::onCallLord)}},
+        {SUB_S_SNAG_LORD, {handler(&JQDDZLogic::onSnagLord)}},
+        {SUB_S_LORD_BRIGHT_CARD, {handler(&JQDDZLogic::onBrightCard)}},
+        {SUB_S_USER_DOUBLE_SCORE, {handler(&JQDDZLogic::onDoubleScore)}},
+        {SUB_S_GAME_START, {handler(&JQDDZLogic::onGameStart)}},
+        {SUB_S_OUT_CARD, {handler(&JQDDZLogic::onOutCard)}},
+        {SUB_S_PASS_CARD, {handler(&JQDDZLogic::onPassCard)}},
+        {SUB_S_GAME_END, {handler(&JQDDZLogic::onGameEnd)}},
+        {SUB_S_RECOVER_CARD, {handler(&JQDDZLogic::onRecoverCard)}},
+    };
 }
 
 void JQDDZLogic::initRoom() {
@@ -43,70 +51,12 @@ void JQDDZLogic::initRoom() {
     UpdateRoomBeiShu(isGaming ? lTotalMulti_ : std::nullopt);
 }
 
-// Between rounds only a deal means anything to the game.
-void JQDDZLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    static const std::map<int, void (JQDDZLogic::*)(ZOzReader&)> handlers{
-        {SUB_S_SEND_CARD, &JQDDZLogic::onSendCard},
-        {SUB_S_LORD_CONFIRMED, &JQDDZLogic::onLordConfirmed},
-        {SUB_S_CALL_LORD, &JQDDZLogic::onCallLord},
-        {SUB_S_SNAG_LORD, &JQDDZLogic::onSnagLord},
-        {SUB_S_LORD_BRIGHT_CARD, &JQDDZLogic::onBrightCard},
-        {SUB_S_USER_DOUBLE_SCORE, &JQDDZLogic::onDoubleScore},
-        {SUB_S_GAME_START, &JQDDZLogic::onGameStart},
-        {SUB_S_OUT_CARD, &JQDDZLogic::onOutCard},
-        {SUB_S_PASS_CARD, &JQDDZLogic::onPassCard},
-        {SUB_S_GAME_END, &JQDDZLogic::onGameEnd},
-        {SUB_S_RECOVER_CARD, &JQDDZLogic::onRecoverCard},
-    };
-    const auto found = handlers.find(wSubCmdID);
-    if (found == handlers.end()) {
-        DDZTable::onGameEventCallback(wSubCmdID, pszData);
-    } else if (isGaming || wSubCmdID == SUB_S_SEND_CARD) {
-        pszData.reset();
-        (this->*found->second)(pszData);
-    }
-}
-
-// In a card room arrivals and departures after the last round leave the seats as they were.
-void JQDDZLogic::onUserComeCallback(const User& user) {
-    auto& data = GlobalDataManager::getInstance();
-    if (data.isRankGame() && isSeat(ownChair())) {
-        for (auto& [id, each] : data.users) {
-            if (isSeat(each.wChairID) && each.wChairID != ownChair()) {
-                each.szNickName = ConvertUserChair(each.wChairID) == 1 ? "下家" : "上家";
-            }
-        }
-    }
-    if (!roomOver()) {
-        DDZTable::onUserComeCallback(user);
-    }
-}
-
-void JQDDZLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
-    if (!roomOver()) {
-        DDZTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
-    }
-    if (!isSeat(ownChair())) {
-        leaveTurn();
-    }
-}
-
 void JQDDZLogic::leaveTurn() {
     screen().ShowMingPaiButton({});
     if (screen().asksForBid()) {
         screen().StopWaiting();
     }
     DDZTable::leaveTurn();
-}
-
-// A room without a finished round has no result to tell. Whatever the game still sends comes too late.
-void JQDDZLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
-    constexpr std::size_t withoutData = 9;
-    if (pSocketData) {
-        isGaming = false;
-        ZOzReader zeros(Bytes(static_cast<std::size_t>(GAME_PLAYER) * (2 + 4)));
-        DDZTable::onOpenRoomDismissResultCallback(pSocketData->size() > withoutData ? pSocketData : &zeros);
-    }
 }
 
 void JQDDZLogic::onSendCard(ZOzReader& reader) {

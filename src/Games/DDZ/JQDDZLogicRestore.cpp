@@ -6,18 +6,8 @@ namespace tables {
 
 // The table as it stood, after a lost connection.
 
-void JQDDZLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
-    constexpr int playing = 101;
-    const auto& data = GlobalDataManager::getInstance();
-    if (data.getGameStatus() != playing) {
-        DDZTable::onFrameGameSceneCallback(pszData);
-    } else if (data.getSelfUser()) {
-        pszData.reset();
-        restore(readGameScene(pszData));
-    }
-}
-
-void JQDDZLogic::restore(const GameScene& scene) {
+void JQDDZLogic::restore(ZOzReader& pszData) {
+    const auto scene = readGameScene(pszData);
     auto& data = GlobalDataManager::getInstance();
     for (auto& [id, user] : data.users) {
         if (isSeat(user.wChairID)) {
@@ -29,13 +19,12 @@ void JQDDZLogic::restore(const GameScene& scene) {
         data.userAccount.AllAddScore = scene.seats[ownChair()].userAddScore;
     }
     refreshSeats();
-    openTable();
+    openRound();
     if (isSeat(scene.wLordUser)) {
         wLordUser = scene.wLordUser;
     }
     screen().SetPlayerIconFram(false);
     screen().SetDiZhuDiPai(scene.cbBackCardData);
-    showRound();
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         restoreSeat(chair, scene.seats[chair]);
     }

@@ -1,39 +1,33 @@
 #include "Games/DDZ/JQDDZRecordLogic.h"
 
-#include "Games/DDZ/DDZParts.h"
 #include "Games/GoldRoom/Trustee.h"
+#include "Shell/GameSocketBase.h"
 
 namespace tables {
 
-void JQDDZRecordLogic::InitObj() {
-    DDZTable::InitObj();
-    addRecordParts(*this);
-    const auto handler = [this](auto handle) {
-        return [this, handle](ZOzReader& reader) {
-            (this->*handle)(reader);
-            return 0.0;
-        };
-    };
+// The scores at the seats stay as they were.
+JQDDZRecordLogic::Items JQDDZRecordLogic::items() {
     const auto onTrustee = [part = part<Trustee>()](ZOzReader& reader) {
         part->onTrustee(reader);
         return 0.0;
     };
-    screen().hideLiveControls();
-    player_.emplace(*this, screen().scriptPanel,
-                    std::map<int, RecordPlayer::Handler>{
-                        {200, handler(&JQDDZRecordLogic::onSendCard)},
-                        {201, handler(&JQDDZRecordLogic::onBrightCard)},
-                        {202, handler(&JQDDZRecordLogic::onCallLord)},
-                        {203, handler(&JQDDZRecordLogic::onSnagLord)},
-                        {204, handler(&JQDDZRecordLogic::onLordConfirmed)},
-                        {205, handler(&JQDDZRecordLogic::onDoubleScore)},
-                        {206, handler(&JQDDZRecordLogic::onOutCard)},
-                        {207, handler(&JQDDZRecordLogic::onPassCard)},
-                        {208, handler(&JQDDZRecordLogic::onGameEnd)},
-                        {209, onTrustee},
-                        {210, [](ZOzReader&) { return 0.0; }},  // a time-out shows nothing
-                    });
-    player_->start();
+    return {
+        {200, item(&JQDDZRecordLogic::onSendCard)},
+        {201, item(&JQDDZRecordLogic::onBrightCard)},
+        {202, item(&JQDDZRecordLogic::onCallLord)},
+        {203, item(&JQDDZRecordLogic::onSnagLord)},
+        {204, item(&JQDDZRecordLogic::onLordConfirmed)},
+        {205, item(&JQDDZRecordLogic::onDoubleScore)},
+        {206, item(&JQDDZRecordLogic::onOutCard)},
+        {207, item(&JQDDZRecordLogic::onPassCard)},
+        {208, item(&JQDDZRecordLogic::onGameEnd)},
+        {209, onTrustee},
+        {210, [](ZOzReader&) { return 0.0; }},  // a time-out shows nothing
+    };
+}
+
+void JQDDZRecordLogic::checkRoundData() {
+    GameSocketBase::getInstance().backToMainMenu();
 }
 
 // The other hands lie as the record has them until something changes them.

@@ -1,29 +1,25 @@
 #pragma once
 
-#include <optional>
-
+#include "Games/DDZ/DDZParts.h"
 #include "Games/DDZ/DDZTable.h"
-#include "Games/Table/RecordPlayer.h"
+#include "Games/Table/RecordTable.h"
 
 namespace tables {
 
-// The replayed table: all hands lie open, and nobody is asked for anything.
-class JQDDZRecordLogic : public DDZTable {
+class JQDDZRecordLogic : public RecordTable<DDZTable> {
   public:
-    using DDZTable::DDZTable;
+    using RecordTable::RecordTable;
 
-    bool isRecordMode() const override { return true; }
-    void onGameEventCallback(int, ZOzReader&) override {}
+    // A replay ends with its round.
+    void checkRoundData() override;
 
   protected:
-    void connect() override {}
-    void InitObj() override;
+    void makeParts() override { addRecordParts(*this); }
+    Items items() override;
     bool offersDoubles() const override { return GlobalDataManager::getInstance().isGoldenGame(); }
 
   private:
     void onSendCard(ZOzReader& reader);
-
-    std::optional<RecordPlayer> player_;
 };
 
 }  // namespace tables

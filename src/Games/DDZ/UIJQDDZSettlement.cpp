@@ -63,7 +63,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
 }
 
 UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
-    : UICardSettlement(scriptPanel.need("UI_Settlement")) {
+    : UISettlement(scriptPanel.need("UI_Settlement")) {
     for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }
@@ -71,13 +71,11 @@ UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
     ScriptHelper::AddClick(need("LevelRoom"), [this] { OnClickQuitRoom(); });
 }
 
-void UIJQDDZSettlement::Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users,
-                             bool record) {
+void UIJQDDZSettlement::Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users) {
     constexpr int heavily = 512;
     const auto& game = *TableLogic::getInstance();
     const auto own = game.bottomChair();
     const bool won = gameEndData.seats[own].won;
-    isRecord = record;
     isLose = !won && gameEndData.multiple(own) >= heavily;
     for (int chair = 0; chair < game.GAME_PLAYER; ++chair) {
         const auto line = row(game.seatSlot(chair));
@@ -106,6 +104,7 @@ void UIJQDDZSettlement::showTitle(const std::string& shown) {
 
 void UIJQDDZSettlement::showButtons() {
     const bool openRoom = GlobalDataManager::getInstance().isOpenRoom();
+    const bool isRecord = TableLogic::getInstance()->isRecordMode();
     need("Anim2/Next")->SetActive(!openRoom);
     need("Anim2/QueDing")->SetActive(openRoom);
     need("Anim2/Change")->SetActive(!openRoom && !isRecord);
@@ -129,10 +128,6 @@ void UIJQDDZSettlement::Open() {
 void UIJQDDZSettlement::Close() {
     isLose = false;
     root_->SetActive(false);
-}
-
-void UIJQDDZSettlement::OnClickNext() {
-    isRecord ? OnClickQuitRoom() : UICardSettlement::OnClickNext();
 }
 
 }  // namespace tables

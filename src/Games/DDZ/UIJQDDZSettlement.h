@@ -3,15 +3,15 @@
 #include <map>
 #include <string>
 
-#include "Games/Cards/UICardSettlement.h"
 #include "Games/DDZ/Records.h"
+#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
 namespace tables {
 
 // The settlement of a round: every player's multiple and score, and the way on.
-class UIJQDDZSettlement : public UICardSettlement {
+class UIJQDDZSettlement : public UISettlement {
   public:
     static UIJQDDZSettlement* getInstance() {
         return static_cast<UIJQDDZSettlement*>(UISettlement::getInstance());
@@ -22,13 +22,10 @@ class UIJQDDZSettlement : public UICardSettlement {
     explicit UIJQDDZSettlement(ScriptPanel& scriptPanel);
 
     // Fills the screen without opening it; the users are by chair.
-    void Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users, bool isRecord);
+    void Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users);
     // Offers the allowance after a heavy loss in a gold room.
     void Open() override;
     void Close() override;
-
-    // A replay ends here.
-    void OnClickNext() override;
 
   private:
     void showTitle(const std::string& shown);

@@ -27,7 +27,7 @@ class DOVOGame : public MahjongGame {
         : MahjongGame(mahjongProfile, std::make_unique<DEZADOHuLogic>()) {}
 
     GameEndData BuildGameEndData(ZOzReader& reader) override;
-    void onRoundStart() override;
+    void onGameStart() override;
 
   private:
     struct Styles {
@@ -47,7 +47,7 @@ Name huType(const GameEndData::Seat& seat) {
 }
 
 // Only records know a wild tile.
-void DOVOGame::onRoundStart() {
+void DOVOGame::onGameStart() {
     if (table->isRecordMode()) {
         table->SetMagicCard(startWild());
     }

@@ -30,7 +30,7 @@ class GDJPHGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
-    void onRoundStart() override;
+    void onGameStart() override;
     void onMeld(const OperateResultInfo& result) override;
 
   private:
@@ -66,7 +66,7 @@ GameSceneInfo GDJPHGame::readGameScene(ZOzReader& reader) {
 }
 
 // Only records know a wild tile.
-void GDJPHGame::onRoundStart() {
+void GDJPHGame::onGameStart() {
     if (table->isRecordMode()) {
         table->SetMagicCard(startWild());
     }

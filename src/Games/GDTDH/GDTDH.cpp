@@ -42,7 +42,7 @@ class GDTDHGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
-    void onRoundStart() override;
+    void onGameStart() override;
     Coroutine beforeFirstTurn() override;
     Coroutine beforeSettlement() override;
     void endSequences() override;
@@ -72,7 +72,7 @@ GameSceneInfo GDTDHGame::readGameScene(ZOzReader& reader) {
 }
 
 // The hand is dealt in its order; the corner shows the ghost once its big picture has gone.
-void GDTDHGame::onRoundStart() {
+void GDTDHGame::onGameStart() {
     if (table->gameStart && !startWild().empty()) {
         table->SetMagicCard(startWild());
         table->screen().SetMagicCard({});

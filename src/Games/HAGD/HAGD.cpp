@@ -33,6 +33,11 @@ CardProfile makeProfile() {
                      {"play2", {650, 220, 0}}};
     profile.widgets = {.dealers = true, .props = true, .propMenu = true};
     profile.voices = {"Man_", "Woman_"};
+    profile.titlesRoom = false;
+    profile.roomCaption = "房间号:";
+    profile.keepsLastSeats = true;
+    profile.returnsToRanks = false;
+    profile.settlementOutlastsRoom = true;
 
     profile.plays = HAGDRules::playLooks();
     profile.marks = {{"JinGong", "进贡"}, {"HuanGong", "还贡"}};

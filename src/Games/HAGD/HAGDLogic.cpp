@@ -1,12 +1,8 @@
 #include "Games/HAGD/HAGDLogic.h"
 
-#include <map>
-
 #include "Games/GoldRoom/Tickets.h"
 #include "Games/GoldRoom/Trustee.h"
-#include "Games/HAGD/HAGDParts.h"
 #include "Games/HAGD/TeamBoard.h"
-#include "Games/Table/showRoomNumber.h"
 
 namespace tables {
 
@@ -25,40 +21,24 @@ enum ServerMessage : int {
 
 }  // namespace
 
-void HAGDLogic::InitObj() {
-    HAGDTable::InitObj();
-    showRoomNumber(screen());
-    addHAGDParts(*this, screen());
-}
-
 // Between rounds only a deal means anything to the game.
-void HAGDLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    static const std::map<int, void (HAGDLogic::*)(ZOzReader&)> handlers{
-        {SUB_S_GAME_START, &HAGDLogic::onGameStart},
-        {SUB_S_OUT_CARD, &HAGDLogic::onOutCard},
-        {SUB_S_PASS_CARD, &HAGDLogic::onPassCard},
-        {SUB_S_PAY_TRIBUTE, &HAGDLogic::onTribute},
-        {SUB_S_GAME_END, &HAGDLogic::onGameEnd},
-        {SUB_S_CARD, &HAGDLogic::onPartnerCards},
-        {SUB_S_SYSTEM_MESSAGE, &HAGDLogic::onSystemMessage},
-        {SUB_S_CLEAN, &HAGDLogic::onCleanCard},
+HAGDLogic::HAGDLogic(const CardProfile& cardProfile) : HAGDTable(cardProfile) {
+    messages = {
+        {SUB_S_GAME_START, {.handle = handler(&HAGDLogic::onGameStart), .always = true}},
+        {SUB_S_OUT_CARD, {handler(&HAGDLogic::onOutCard)}},
+        {SUB_S_PASS_CARD, {handler(&HAGDLogic::onPassCard)}},
+        {SUB_S_PAY_TRIBUTE, {handler(&HAGDLogic::onTribute)}},
+        {SUB_S_GAME_END, {handler(&HAGDLogic::onGameEnd)}},
+        {SUB_S_CARD, {handler(&HAGDLogic::onPartnerCards)}},
+        {SUB_S_SYSTEM_MESSAGE, {handler(&HAGDLogic::onSystemMessage)}},
+        {SUB_S_CLEAN, {handler(&HAGDLogic::onCleanCard)}},
     };
-    const auto found = handlers.find(wSubCmdID);
-    if (found == handlers.end()) {
-        HAGDTable::onGameEventCallback(wSubCmdID, pszData);
-    } else if (isGaming || wSubCmdID == SUB_S_GAME_START) {
-        pszData.reset();
-        (this->*found->second)(pszData);
-    }
 }
 
-// After the last round a card room's seats stay as they were.
 void HAGDLogic::onUserComeCallback(const User& user) {
-    if (!roomOver()) {
-        HAGDTable::onUserComeCallback(user);
-        if (auto* board = part<TeamBoard>()) {
-            board->refresh();
-        }
+    HAGDTable::onUserComeCallback(user);
+    if (auto* board = part<TeamBoard>()) {
+        board->refresh();
     }
     noticeSitting();
 }
@@ -66,9 +46,6 @@ void HAGDLogic::onUserComeCallback(const User& user) {
 void HAGDLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
     HAGDTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
     noticeSitting();
-    if (!isSeat(ownChair())) {
-        leaveTurn();
-    }
 }
 
 void HAGDLogic::noticeSitting() {
@@ -79,19 +56,6 @@ void HAGDLogic::noticeSitting() {
 void HAGDLogic::leaveTurn() {
     screen().HideSureButton();
     HAGDTable::leaveTurn();
-}
-
-void HAGDLogic::onOpenRoomEnterCallbcak() {
-    HAGDTable::onOpenRoomEnterCallbcak();
-    if (!golden()) {
-        showRoomNumber(screen());
-    }
-}
-
-// Whatever the game still sends comes too late.
-void HAGDLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
-    isGaming = isGaming && !pSocketData;
-    HAGDTable::onOpenRoomDismissResultCallback(pSocketData);
 }
 
 RoomFinishData HAGDLogic::readRoomResult(ZOzReader* reader) {
@@ -140,21 +104,11 @@ void HAGDLogic::recoverHand(int chair) {
     }
 }
 
-void HAGDLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
-    constexpr int playing = 101;
-    const auto& data = GlobalDataManager::getInstance();
-    if (data.getGameStatus() != playing) {
-        HAGDTable::onFrameGameSceneCallback(pszData);
-    } else if (data.getSelfUser()) {
-        pszData.reset();
-        restore(readHAGDScene(pszData, golden()));
-    }
-}
-
-void HAGDLogic::restore(const HAGDGameScene& scene) {
+void HAGDLogic::restore(ZOzReader& pszData) {
+    const auto scene = readHAGDScene(pszData, golden());
     firstGame = false;
     const bool isTrustee = part<Trustee>()->isTrustee;  // card rooms don't tell
-    openTable();
+    openRound();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {

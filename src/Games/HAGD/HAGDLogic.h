@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Games/HAGD/HAGDParts.h"
 #include "Games/HAGD/HAGDTable.h"
 
 namespace tables {
@@ -8,19 +9,14 @@ namespace tables {
 // parts.
 class HAGDLogic : public HAGDTable {
   public:
-    using HAGDTable::HAGDTable;
+    explicit HAGDLogic(const CardProfile& cardProfile);
 
-    bool isRecordMode() const override { return false; }
-
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
-    void onFrameGameSceneCallback(ZOzReader& pszData) override;
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
-    void onOpenRoomEnterCallbcak() override;
-    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
 
   protected:
-    void InitObj() override;
+    void makeParts() override { addHAGDParts(*this, screen()); }
+    void restore(ZOzReader& pszData) override;
     void leaveTurn() override;
     void recoverHand(int chair) override;
     RoomFinishData readRoomResult(ZOzReader* reader) override;
@@ -30,7 +26,6 @@ class HAGDLogic : public HAGDTable {
     void onTribute(ZOzReader& reader);
     void onPartnerCards(ZOzReader& reader);
     void onCleanCard(ZOzReader& reader);
-    void restore(const HAGDGameScene& scene);
     void noticeSitting();
 
     bool firstGame = true;  // the player hasn't sat here without playing

@@ -1,40 +1,31 @@
 #include "Games/HAGD/HAGDRecordLogic.h"
 
 #include "Games/GoldRoom/Trustee.h"
-#include "Games/GoldRoom/goldRoomParts.h"
-#include "Games/HAGD/HAGDParts.h"
 
 namespace tables {
 
 void HAGDRecordLogic::InitObj() {
-    HAGDTable::InitObj();
-    parts = goldRoomParts(profile, hagdRecordRoom(), true);
-    const auto handler = [this](auto handle, double seconds = 0) {
-        return [this, handle, seconds](ZOzReader& reader) {
-            (this->*handle)(reader);
-            return seconds;
-        };
-    };
+    RecordTable::InitObj();
+    hand->EnableTouch(false);
+    arrange();
+}
+
+HAGDRecordLogic::Items HAGDRecordLogic::items() {
+    // The cards of a tribute follow each other at once.
+    constexpr double tributeTime = -1.8;
     const auto onTrustee = [part = part<Trustee>()](ZOzReader& reader) {
         part->onTrustee(reader);
         return 0.0;
     };
-    // The cards of a tribute follow each other at once.
-    constexpr double tributeTime = -1.8;
-    screen().hideLiveControls();
-    hand->EnableTouch(false);
-    player_.emplace(*this, screen().scriptPanel,
-                    std::map<int, RecordPlayer::Handler>{
-                        {200, handler(&HAGDRecordLogic::onGameStart)},
-                        {201, handler(&HAGDRecordLogic::onPayTribute, tributeTime)},
-                        {202, handler(&HAGDRecordLogic::onOutCard)},
-                        {203, handler(&HAGDRecordLogic::onPassCard)},
-                        {204, handler(&HAGDRecordLogic::onRecordEnd)},
-                        {205, onTrustee},
-                        {206, handler(&HAGDRecordLogic::onSystemMessage)},
-                    });
-    arrange();
-    player_->start();
+    return {
+        {200, item(&HAGDRecordLogic::onGameStart)},
+        {201, item(&HAGDRecordLogic::onPayTribute, tributeTime)},
+        {202, item(&HAGDRecordLogic::onOutCard)},
+        {203, item(&HAGDRecordLogic::onPassCard)},
+        {204, item(&HAGDRecordLogic::onRecordEnd)},
+        {205, onTrustee},
+        {206, item(&HAGDRecordLogic::onSystemMessage)},
+    };
 }
 
 // The open hands lie in a row, each with its seat's plays and tribute below it.
@@ -77,19 +68,6 @@ void HAGDRecordLogic::showThinking(int chair, bool thinking) {
 void HAGDRecordLogic::onGameStart(ZOzReader& reader) {
     beginRound(readHAGDStart(reader, {0, 1, 2, 3}, true));
     finishDeal();
-}
-
-void HAGDRecordLogic::onRecordEnd(ZOzReader& reader) {
-    auto ahead = reader;
-    const auto end = readHAGDGameEnd(ahead, true);
-    onGameEnd(reader);
-    player_->showEndScores(
-        [&end](int chair) { return end.seats.at(static_cast<std::size_t>(chair)).lGameScore; });
-}
-
-void HAGDRecordLogic::checkRoundData() {
-    ResetAll();
-    player_->getNextRecord();
 }
 
 }  // namespace tables

@@ -17,6 +17,7 @@ void HAGDTable::InitObj() {
     CardTable::InitObj();
     ChangeBGM("MusicEx_Welcome");
     UpdateRoomBeiShu(1);
+    makeParts();
 }
 
 std::unique_ptr<OwnHand> HAGDTable::makeHand(std::function<void()> onPick) {
@@ -47,18 +48,13 @@ void HAGDTable::ResetAll() {
     opened_ = false;
 }
 
-void HAGDTable::onOpenRoomEnterCallbcak() {
-    CardTable::onOpenRoomEnterCallbcak();
-    SetDuiJu();
-}
-
 void HAGDTable::SetDuiJu() {
     constexpr int mostRounds = 100;
-    if (roomOver()) {
+    if (keepsSeats()) {
         return;
     }
     if (GlobalDataManager::getInstance().getOpenTotalCount() <= mostRounds) {
-        showRound();
+        CardTable::showRound();
         return;
     }
     const int passes = series.CurrentUpACount;
@@ -81,7 +77,7 @@ void HAGDTable::showSeries(const Series& reached, int wBanKerUser) {
 }
 
 void HAGDTable::beginRound(const HAGDGameStart& start) {
-    openTable();
+    openRound();
     showSeries(start.series, start.wBanKerUser);
     UpdateRoomBeiShu(start.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -238,10 +234,7 @@ void HAGDTable::onSystemMessage(ZOzReader& reader) {
 }
 
 void HAGDTable::onGameEnd(ZOzReader& reader) {
-    endSequences();
-    isGaming = false;
-    gameEndAniming = true;
-    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    closeRound();
     const auto end = readHAGDGameEnd(reader, golden());
     series = end.series;
     if (GlobalDataManager::getInstance().isOpenRoom() && series.CurrentUpACount != 0) {
@@ -255,41 +248,19 @@ void HAGDTable::onGameEnd(ZOzReader& reader) {
         screen().SetUserRank(seatSlot(chair), seat.Rank);
     }
     screen().show("PropMenu", false);
-    if (!users) {
-        GetRoomUsers();
-    }
     auto& settlement = *UIHAGDSettlement::getInstance();
     if (golden()) {
-        settlement.InitGolden(end, *users, isRecordMode());
+        settlement.InitGolden(end, *users);
     } else {
         settlement.Init(end, *users);
     }
-    tellParts(&TablePart::onRoundEnd, scores);
-    round.start(endAnim(end));
+    settleRound(scores, endAnim(end));
 }
 
 Coroutine HAGDTable::endAnim(HAGDGameEnd end) {
-    auto shown = showParts();
-    co_await shown;
+    co_await showParts();
     co_await WaitForSeconds(0.5);
-    showHandsLeft(end);
-    gameEndAniming = false;
-    UIHAGDSettlement::getInstance()->Open();
-}
-
-void HAGDTable::showHandsLeft(const HAGDGameEnd& end) {
-    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        const int slot = seatSlot(chair);
-        Cards left = end.seats.at(static_cast<std::size_t>(chair)).cbHandCardData;
-        if (!left.empty()) {
-            level.SortPoker(left);
-            screen().showOutPokers(slot, left, false);
-        }
-        screen().showMingPai(slot, {}, false);
-        screen().ShowCardObj(slot, false);
-    }
-    hand->selfPokers.clear();
-    hand->showPokers(false);
+    showHandsLeft(end.seats);
 }
 
 }  // namespace tables

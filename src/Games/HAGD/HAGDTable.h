@@ -31,8 +31,8 @@ class HAGDTable : public CardTable {
     // Asks the server for the hand. The player's columns go back into it.
     void sendCleanCard();
 
-    void onOpenRoomEnterCallbcak() override;
     void ResetAll() override;
+    void showRound() override { SetDuiJu(); }
 
   protected:
     // Gold rooms tell the multiple, and number the steps of the tribute in their own way. All rounds are
@@ -69,7 +69,6 @@ class HAGDTable : public CardTable {
     void payCard(const PayTributeInfo& info);
     void giveCard(int chair, int card);
     void openPlay(int leader);
-    void showHandsLeft(const HAGDGameEnd& end);
 
     CoroutineHandle opening_;
     bool opened_ = false;  // the banker has the lead, as there was no tribute

@@ -4,7 +4,6 @@
 
 #include "Games/HAGD/ResultRows.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -33,7 +32,7 @@ void UIHAGDOver::buildScene(SceneObject& panel) {
 
 UIHAGDOver::UIHAGDOver(const ScriptPanel& scriptPanel)
     : UIOver(scriptPanel.need("UI_Over")), panel_(scriptPanel) {
-    ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickQuitRoom(); });
+    ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
 }
 
 // Of a room without a result the team of the first chair stands above.
@@ -59,11 +58,6 @@ void UIHAGDOver::InitEnd(const RoomFinishData& roomFinishData) {
         panel_.need<Label>(group + "Score")->text = score;
         showLevel(panel_, group + "Level", roomFinishData.series.at(static_cast<std::size_t>(team)));
     }
-}
-
-void UIHAGDOver::OnClickQuitRoom() {
-    Close();
-    GameSocketBase::getInstance().backToMainMenu();
 }
 
 }  // namespace tables

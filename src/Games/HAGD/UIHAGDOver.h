@@ -13,7 +13,6 @@ class UIHAGDOver : public UIOver {
     explicit UIHAGDOver(const ScriptPanel& scriptPanel);
 
     void InitEnd(const RoomFinishData& roomFinishData) override;
-    void OnClickQuitRoom();
 
   private:
     const ScriptPanel panel_;

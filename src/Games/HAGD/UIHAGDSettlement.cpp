@@ -80,7 +80,7 @@ void UIHAGDSettlement::buildScene(SceneObject& panel) {
 }
 
 UIHAGDSettlement::UIHAGDSettlement(ScriptPanel& scriptPanel)
-    : UICardSettlement(scriptPanel.need("UI_Settlement")) {
+    : UISettlement(scriptPanel.need("UI_Settlement")) {
     for (const auto* next : {"Room/Next", "Golden/Next"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }
@@ -142,9 +142,7 @@ void UIHAGDSettlement::showScore(const std::string& row, const HAGDGameEnd& game
 }
 
 // The whole panel has the look of the own result.
-void UIHAGDSettlement::InitGolden(const HAGDGameEnd& gameEndData, const std::map<int, User>& users,
-                                  bool record) {
-    isRecord = record;
+void UIHAGDSettlement::InitGolden(const HAGDGameEnd& gameEndData, const std::map<int, User>& users) {
     const auto& table = *TableLogic::getInstance();
     const int own = table.bottomChair();
     const std::string result = gameEndData.won(own) ? "win" : "lose";
@@ -172,10 +170,10 @@ void UIHAGDSettlement::InitGolden(const HAGDGameEnd& gameEndData, const std::map
             need(row + "/name")->get<SwitchFontController>()->SwitchColor(2);
         }
     }
-    const bool changes = GlobalDataManager::getInstance().isGoldenGame() && !isRecord;
+    const bool changes = GlobalDataManager::getInstance().isGoldenGame() && !table.isRecordMode();
     need("Golden/Change")->SetActive(changes);
     need("Golden/Next")->localPosition = nextPlace + Vector3{changes ? besideChange : 0, 0, 0};
-    need("LevelRoom")->SetActive(changes || isRecord);
+    need("LevelRoom")->SetActive(changes || table.isRecordMode());
     showPanel(true);
 }
 

@@ -4,15 +4,15 @@
 #include <string>
 
 #include "Engine/Widgets.h"
-#include "Games/Cards/UICardSettlement.h"
 #include "Games/HAGD/HAGDResults.h"
+#include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 
 namespace tables {
 
 // The settlement of a round. A card room's tells which team has won and how its level rose; that of a gold
 // room or a replay lists the players by their places, with their scores.
-class UIHAGDSettlement : public UICardSettlement {
+class UIHAGDSettlement : public UISettlement {
   public:
     static UIHAGDSettlement* getInstance() {
         return static_cast<UIHAGDSettlement*>(UISettlement::getInstance());
@@ -24,7 +24,7 @@ class UIHAGDSettlement : public UICardSettlement {
 
     // Either fills the screen without opening it; the users are by chair.
     void Init(const HAGDGameEnd& gameEndData, const std::map<int, User>& users);
-    void InitGolden(const HAGDGameEnd& gameEndData, const std::map<int, User>& users, bool isRecord);
+    void InitGolden(const HAGDGameEnd& gameEndData, const std::map<int, User>& users);
 
   private:
     void showRow(const std::string& row, const std::map<int, User>& users, int chair, int Rank);

@@ -121,7 +121,7 @@ void HBMJKouPai::UserStateChange(std::uint32_t dwUserID, int wChairID, int) {
     }
 }
 
-void HBMJKouPai::onRoundStart() {
+void HBMJKouPai::onGameStart() {
     if (!IsChooseKouPai) {
         showControls();
     }

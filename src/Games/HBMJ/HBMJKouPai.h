@@ -24,7 +24,7 @@ class HBMJKouPai : public MahjongPart {
 
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
-    void onRoundStart() override;
+    void onGameStart() override;
     void endSequences() override;
     Coroutine beforeFirstTurn() override;
     bool mayTouch(int slot) override;

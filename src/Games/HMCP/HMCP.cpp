@@ -35,6 +35,10 @@ MahjongProfile makeProfile() {
     profile.shortensScores = false;
     profile.invitesInOpenRoomOnly = false;
     profile.resultRounds = 0;
+    profile.titlesRoom = false;
+    profile.roomCaption = "房间号:";
+    profile.returnsToRanks = false;
+    profile.settlementOutlastsRoom = true;
     for (auto& phrase : profile.phrases) {
         phrase.clip = phrase.text;
     }

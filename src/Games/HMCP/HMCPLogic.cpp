@@ -1,9 +1,7 @@
 #include "Games/HMCP/HMCPLogic.h"
 
 #include <algorithm>
-#include <map>
 
-#include "Games/Table/showRoomNumber.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
 
@@ -26,56 +24,31 @@ enum ServerMessage : int {
 };
 }  // namespace
 
-// Between rounds only a deal means anything to the game. What follows the deal waits for its end.
-void HMCPLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    enum When { always, inRound, afterDeal };
-    struct Handler {
-        void (HMCPLogic::*handle)(ZOzReader&);
-        When when = afterDeal;
+// Between rounds only a deal means anything to the game, and what is offered before it.
+HMCPLogic::HMCPLogic(const MahjongProfile& game) : HMCPTable(game, {0.05, 0.02, 1.2, 0.01}) {
+    messages = {
+        {SUB_S_GAME_START, {.handle = handler(&HMCPLogic::onGameStart), .waits = false, .always = true}},
+        {SUB_S_OUT_CARD, {handler(&HMCPLogic::onUserOutCard)}},
+        {SUB_S_SEND_CARD, {handler(&HMCPLogic::onSendCard)}},
+        {SUB_S_OPERATE_NOTIFY, {handler(&HMCPLogic::onOperateNotify)}},
+        {SUB_S_OPERATE_RESULT, {handler(&HMCPLogic::onUserOperated)}},
+        {SUB_S_GAME_END, {.handle = handler(&HMCPLogic::onGameEnd), .waits = false}},
+        {SUB_S_WAITOUTPAI, {handler(&HMCPLogic::onWaitOutPai)}},
+        {SUB_S_GangPaiInfo, {.handle = handler(&HMCPLogic::onGangPaiInfo), .waits = false, .always = true}},
+        {SUB_S_SEND_GANGBU_CARD, {handler(&HMCPLogic::onGangBuCard)}},
+        {SUB_S_SEND_BUY_ZHUANG, {.handle = handler(&HMCPLogic::onBuyZhuang), .waits = false, .always = true}},
+        {SUB_S_SEND_BUY_RESULT, {.handle = handler(&HMCPLogic::onBought), .waits = false}},
+        {SUB_S_SEND_MO_XIPAI, {handler(&HMCPLogic::onMoXiPai)}},
     };
-    static const std::map<int, Handler> handlers{
-        {SUB_S_GAME_START, {&HMCPLogic::onGameStart, always}},
-        {SUB_S_OUT_CARD, {&HMCPLogic::onUserOutCard}},
-        {SUB_S_SEND_CARD, {&HMCPLogic::onSendCard}},
-        {SUB_S_OPERATE_NOTIFY, {&HMCPLogic::onOperateNotify}},
-        {SUB_S_OPERATE_RESULT, {&HMCPLogic::onUserOperated}},
-        {SUB_S_GAME_END, {&HMCPLogic::onGameEnd, inRound}},
-        {SUB_S_WAITOUTPAI, {&HMCPLogic::onWaitOutPai}},
-        {SUB_S_GangPaiInfo, {&HMCPLogic::onGangPaiInfo, inRound}},
-        {SUB_S_SEND_GANGBU_CARD, {&HMCPLogic::onGangBuCard}},
-        {SUB_S_SEND_BUY_ZHUANG, {&HMCPLogic::onBuyZhuang, always}},
-        {SUB_S_SEND_BUY_RESULT, {&HMCPLogic::onBought, inRound}},
-        {SUB_S_SEND_MO_XIPAI, {&HMCPLogic::onMoXiPai}},
-    };
-    const auto found = handlers.find(wSubCmdID);
-    if (found == handlers.end()) {
-        HMCPTable::onGameEventCallback(wSubCmdID, pszData);
-        return;
-    }
-    const auto [handle, when] = found->second;
-    if (!isGaming && when != always) {
-        return;
-    }
-    pszData.reset();
-    if (dealing() && when == afterDeal) {
-        waiting_.push_back([this, handle = handle, reader = pszData]() mutable { (this->*handle)(reader); });
-    } else {
-        (this->*handle)(pszData);
-    }
 }
 
 void HMCPLogic::onDealt() {
     lowerPoker();
-    for (const auto& message : std::exchange(waiting_, {})) {
-        if (isGaming) {
-            message();
-        }
-    }
+    released();
 }
 
 void HMCPLogic::endSequences() {
     HMCPTable::endSequences();
-    waiting_.clear();
     canSendCard = false;
     hasMaiZhuang = false;
     screen().ShowMaiZhuangTip(false);
@@ -90,24 +63,20 @@ void HMCPLogic::ResetAll() {
     lowerPoker();
 }
 
-void HMCPLogic::onOpenRoomEnterCallbcak() {
-    HMCPTable::onOpenRoomEnterCallbcak();
-    showRoomNumber(screen());
+void HMCPLogic::leaveTurn() {
+    canSendCard = false;
+    screen().ShowMaiZhuangTip(false);
+    dropOffer();
+    checkChuPai();
 }
 
-// Whatever the game still sends comes too late.
-void HMCPLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
-    if (pSocketData) {
-        isGaming = false;
-        HMCPTable::onOpenRoomDismissResultCallback(pSocketData);
-    }
-}
-
-// The deal may have been offered before it begins.
+// The deal may have been offered before it begins, and the dealer's kongs told.
 void HMCPLogic::onGameStart(ZOzReader& reader) {
     const bool offered = hasMaiZhuang;
+    auto gangs = isGaming ? std::vector<HMCPGang>() : gangPai;
     openTable(readHMCPStart(reader, ownChair(), cards));
     hasMaiZhuang = offered;
+    gangPai = std::move(gangs);
     startDeal();
 }
 
@@ -119,7 +88,7 @@ void HMCPLogic::onBuyZhuang(ZOzReader&) {
 }
 
 void HMCPLogic::offerDeal() {
-    screen().ShowMaiZhuangTip(hasMaiZhuang);
+    screen().ShowMaiZhuangTip(hasMaiZhuang && isSeat(ownChair()));
 }
 
 void HMCPLogic::sendMaiZhuangMsg(bool bBuy) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <vector>
 
@@ -12,12 +11,7 @@ namespace tables {
 // connection.
 class HMCPLogic : public HMCPTable {
   public:
-    explicit HMCPLogic(const MahjongProfile& game) : HMCPTable(game, {0.05, 0.02, 1.2, 0.01}) {}
-
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
-    void onFrameGameSceneCallback(ZOzReader& pszData) override;
-    void onOpenRoomEnterCallbcak() override;
-    void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
+    explicit HMCPLogic(const MahjongProfile& game);
 
     void OnSelectPoker(int place) override;
     void OnPressCard(int place, bool pressed) override;
@@ -31,7 +25,9 @@ class HMCPLogic : public HMCPTable {
 
   protected:
     bool knowsHand(int chair) const override { return isSeat(chair) && chair == ownChair(); }
+    void restore(ZOzReader& pszData) override;
     void endSequences() override;
+    void leaveTurn() override;
     void offerDeal() override;
     void onDealt() override;
     void onGetCard(int chair, int card, int cbActionMask) override;
@@ -54,7 +50,6 @@ class HMCPLogic : public HMCPTable {
     void onBought(ZOzReader& reader);
     void onMoXiPai(ZOzReader& reader);
 
-    void restore(const HMCPGameScene& scene);
     void restoreTurn(const HMCPGameScene& scene);
 
     bool isOwn(int chair) const { return isSeat(chair) && seats[chair].known; }
@@ -75,8 +70,6 @@ class HMCPLogic : public HMCPTable {
     void startTianTing();
     Coroutine TianTingSendCard();
 
-    // What came before the deal was over.
-    std::vector<std::function<void()>> waiting_;
     std::optional<Operation> Operater;     // the pending offer
     std::optional<Operation> jiangBuInfo;  // a meld of two jiang cards that is part of it
     std::vector<HMCPGang> gangPai;

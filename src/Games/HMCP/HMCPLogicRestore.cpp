@@ -7,19 +7,9 @@ namespace tables {
 
 // The table as it stood, after a lost connection.
 
-void HMCPLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
-    constexpr int playing = 101;
-    if (GlobalDataManager::getInstance().getGameStatus() == playing) {
-        pszData.reset();
-        restore(readHMCPScene(pszData, ownChair(), cards));
-    } else {
-        HMCPTable::onFrameGameSceneCallback(pszData);
-    }
-    showRound();
-}
-
 // The cards set aside come with the deal, if that isn't over.
-void HMCPLogic::restore(const HMCPGameScene& scene) {
+void HMCPLogic::restore(ZOzReader& pszData) {
+    const auto scene = readHMCPScene(pszData, ownChair(), cards);
     openTable(scene.start);
     gangPai = scene.gangs;
     if (scene.buying) {

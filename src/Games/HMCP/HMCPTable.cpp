@@ -30,7 +30,6 @@ void HMCPTable::initRoom() {
 void HMCPTable::endSequences() {
     TableLogic::endSequences();
     dealing_ = buying_ = false;
-    gameEndAniming = false;
 }
 
 void HMCPTable::ResetAll() {
@@ -60,14 +59,7 @@ void HMCPTable::ResetAll() {
 }
 
 void HMCPTable::openTable(const HMCPGameStart& start) {
-    enterRoom();
-    closeSettlement();
-    ResetAll();
-    isGaming = true;
-    GetRoomUsers();
-    if (isSeat(ownChair())) {
-        selfChairID = ownChair();
-    }
+    openRound();
     gameStart = start;
     wbankerUser = start.wbankerUser;
     cbLeftCardCount = start.cbLeftCardCount;
@@ -77,9 +69,6 @@ void HMCPTable::openTable(const HMCPGameStart& start) {
     showRound();
     screen().SetLeftCardCount(cbLeftCardCount);
     screen().SetZhuangIcon(ConvertUserChair(wbankerUser));
-    screen().HideAllStandby();
-    ChangeGameObjectActive(screen().RoomNum, false);
-    tellParts(&TablePart::onRoundStart);
 }
 
 SeatWords HMCPTable::seatInWords(int viewSeat) const {
@@ -241,9 +230,7 @@ void HMCPTable::ShowHuPaiAnimation(int chair) {
 }
 
 void HMCPTable::onGameEnd(ZOzReader& reader) {
-    endSequences();
-    isGaming = false;
-    gameEndAniming = true;
+    closeRound();
     gameEndData = readHMCPEnd(reader, cards);
     if (std::ranges::count(gameEndData->cbJiangCard, 0)) {
         gameEndData->cbJiangCard = gameStart.cbJiangCard;
@@ -261,16 +248,12 @@ void HMCPTable::onGameEnd(ZOzReader& reader) {
     }
     screen().ShowChuPaiZhong(0);
     screen().ShowYourTurn(false);
-    GlobalDataManager::getInstance().addOpenPlayCount(1);
     UIHMCPSettlement::getInstance()->Init(*gameEndData);
-    tellParts(&TablePart::onRoundEnd, scores);
-    round.start(ShowGameEndAnim());
+    settleRound(scores, ShowGameEndAnim());
 }
 
 Coroutine HMCPTable::ShowGameEndAnim() {
     co_await WaitForSeconds(2);
-    gameEndAniming = false;
-    UIHMCPSettlement::getInstance()->Open();
 }
 
 }  // namespace tables

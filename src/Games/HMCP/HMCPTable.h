@@ -49,15 +49,14 @@ class HMCPTable : public TableLogic {
 
     void InitObj() override;
     void initRoom() override;
-    bool awaitsSettlement() const override { return isGaming || gameEndAniming || settlementShown(); }
     void endSequences() override;
     virtual bool knowsHand(int chair) const = 0;
 
-    // Clears the table for a round that begins or goes on.
+    // The table of a round that begins or comes back.
     void openTable(const HMCPGameStart& start);
     // Where the deal can be bought it stops after five cards, until it is known who buys.
     void startDeal();
-    bool dealing() const { return dealing_; }
+    bool holds() const override { return dealing_; }
     // The first five lie there.
     bool awaitsBuyer() const { return buying_ && !World::current().scheduler.running(deal_); }
     virtual void offerDeal() {}

@@ -5,7 +5,6 @@
 #include "Games/HMCP/HMCPCardSprite.h"
 #include "Games/HMCP/HMCPSeatPlaces.h"
 #include "Games/HMCP/HMCPTable.h"
-#include "Games/Table/showRoomNumber.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
@@ -42,7 +41,6 @@ UIHMCP::UIHMCP(ScriptPanel& panel, const MahjongProfile& profile)
     for (int view = 0; view < static_cast<int>(profile.seats.size()); ++view) {
         UIHMCP::SetUserInfo(nullptr, view);
     }
-    showRoomNumber(*this);
     bindButtons();
 }
 

@@ -115,9 +115,4 @@ void UIHMCPSettlement::showResult(const std::string& line, const HMCPGameEnd::Se
     ScorePart(panel_, line + "/totalScore").showSum(seat.lGameScore, true);
 }
 
-void UIHMCPSettlement::OnClickNext() {
-    TableLogic::getInstance()->checkRoundData();
-    Close();
-}
-
 }  // namespace tables

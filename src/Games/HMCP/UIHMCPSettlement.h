@@ -20,7 +20,6 @@ class UIHMCPSettlement : public UISettlement {
 
     // Fills the screen without opening it.
     void Init(const HMCPGameEnd& gameEndData);
-    void OnClickNext();
 
   private:
     void showPlayer(const std::string& line, const User& user) const;

@@ -8,21 +8,21 @@
 
 namespace tables {
 
+// Between rounds only a round's start and end mean anything, and the kongs that the dealer can make.
 DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
-    : MahjongTable(std::move(mahjongGame)),
-      hints(*this),
-      messages_{
-          {SUB_S_GAME_START, [this](ZOzReader& reader) { onGameStart(reader); }},
-          {SUB_S_OUT_CARD, [this](ZOzReader& reader) { onUserOutCard(reader); }},
-          {SUB_S_SEND_CARD, [this](ZOzReader& reader) { onSendCard(reader); }},
-          {SUB_S_OPERATE_NOTIFY, [this](ZOzReader& reader) { onOperateNotify(reader); }},
-          {SUB_S_OPERATE_RESULT, [this](ZOzReader& reader) { onOperateResult(reader); }},
-          {SUB_S_GAME_END, [this](ZOzReader& reader) { onGameEnd(reader); }},
-          {SUB_S_GANG_SCORE, [this](ZOzReader& reader) { onGangScore(reader); }},
-          {SUB_S_TING_PAI, [this](ZOzReader& reader) { onTingPai(reader); }},
-          {SUB_S_WAITOUTPAI, [this](ZOzReader& reader) { onWaitOutPai(reader); }},
-          {SUB_S_GangPaiInfo, [this](ZOzReader& reader) { onGangPaiInfo(reader); }},
-      } {
+    : MahjongTable(std::move(mahjongGame)), hints(*this) {
+    messages = {
+        {SUB_S_GAME_START, {.handle = handler(&DODALogic::onGameStart), .waits = false, .always = true}},
+        {SUB_S_OUT_CARD, {handler(&DODALogic::onUserOutCard)}},
+        {SUB_S_SEND_CARD, {handler(&DODALogic::onSendCard)}},
+        {SUB_S_OPERATE_NOTIFY, {handler(&DODALogic::onOperateNotify)}},
+        {SUB_S_OPERATE_RESULT, {handler(&DODALogic::onOperateResult)}},
+        {SUB_S_GAME_END, {.handle = handler(&DODALogic::onGameEnd), .waits = false, .always = true}},
+        {SUB_S_GANG_SCORE, {handler(&DODALogic::onGangScore)}},
+        {SUB_S_TING_PAI, {handler(&DODALogic::onTingPai)}},
+        {SUB_S_WAITOUTPAI, {handler(&DODALogic::onWaitOutPai)}},
+        {SUB_S_GangPaiInfo, {.handle = handler(&DODALogic::onGangPaiInfo), .always = true}},
+    };
     playedCards.resize(mahjong.MAX_INDEX() + 1);
 }
 
@@ -37,42 +37,20 @@ void DODALogic::initRoom() {
 }
 
 // A game's own handler comes before the common one; an empty one makes the message mean nothing.
-const DODALogic::Handler* DODALogic::handlerOf(int wSubCmdID) const {
+std::optional<DODALogic::Message> DODALogic::messageOf(int wSubCmdID) const {
+    auto message = MahjongTable::messageOf(wSubCmdID);
     for (const auto* mechanism : mahjongParts()) {
         if (const auto own = mechanism->messages.find(wSubCmdID); own != mechanism->messages.end()) {
-            return &own->second;
+            message = message.value_or(Message());
+            message->handle = own->second;
+            break;
         }
     }
-    const auto common = messages_.find(wSubCmdID);
-    return common == messages_.end() ? nullptr : &common->second;
-}
-
-// Between rounds only a round's start and end mean anything, and the kongs that the dealer can make.
-void DODALogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    const auto* handler = handlerOf(wSubCmdID);
-    if (!handler) {
-        return TableLogic::onGameEventCallback(wSubCmdID, pszData);
-    }
-    pszData.reset();
-    const bool startsOrEnds = wSubCmdID == SUB_S_GAME_START || wSubCmdID == SUB_S_GAME_END;
-    if (holds() && !startsOrEnds) {
-        waiting_.emplace_back(wSubCmdID, pszData);
-    } else if (*handler && (gameStart || startsOrEnds || wSubCmdID == SUB_S_GangPaiInfo)) {
-        (*handler)(pszData);
-    }
-}
-
-void DODALogic::released() {
-    while (!holds() && !waiting_.empty()) {
-        auto [id, reader] = std::move(waiting_.front());
-        waiting_.pop_front();
-        onGameEventCallback(id, reader);
-    }
+    return message;
 }
 
 void DODALogic::endSequences() {
     MahjongTable::endSequences();
-    waiting_.clear();
     canSendCard = false;
     StopDragMahjong();
     StopVibrateCountdown();
@@ -93,11 +71,8 @@ void DODALogic::ResetAll() {
 // The dealer's kongs may be told before.
 void DODALogic::onGameStart(ZOzReader& reader) {
     auto candidates = isGaming ? std::vector<GangOption>() : gangPaiCard;
-    if (gameStart) {
-        ResetAll();
-    }
+    openRound();
     gangPaiCard = std::move(candidates);
-    enterRoom();  // the record's length depends on the players' number
     beginRound(game->readGameStart(reader, {ownChair()}));
     screen().ShowRulePanel(false);
     initCompass();
@@ -157,15 +132,11 @@ void DODALogic::endOwnTurn() {
     ShowChuPaiTextAnim(false);
 }
 
-// Who stands up is asked for nothing more.
-void DODALogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
-    MahjongTable::onUserStatusCallback(dwUserID, wTableID, wChairID, cbUserStatus);
-    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID() && !isSeat(wChairID)) {
-        endOwnTurn();
-        StopVibrateCountdown();
-        hints.HideAllTingPaiControl();
-        endOffer();
-    }
+void DODALogic::leaveTurn() {
+    endOwnTurn();
+    StopVibrateCountdown();
+    hints.HideAllTingPaiControl();
+    endOffer();
 }
 
 // A hand without tiles is a table gone wrong: a new connection brings it back.

@@ -1,11 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
-#include <functional>
-#include <map>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "Games/Mahjong/MahjongTable.h"
@@ -35,7 +31,6 @@ class DODALogic : public MahjongTable {
   public:
     explicit DODALogic(std::unique_ptr<MahjongGame> mahjongGame);
 
-    bool isRecordMode() const override { return false; }
     bool knowsHand(int chair) const override { return chair == ownChair(); }
 
     // The rules that the win analysis asks for.
@@ -47,10 +42,6 @@ class DODALogic : public MahjongTable {
     std::vector<WeaveItem> cbOperateCards;  // the own melds
     std::vector<int> playedCards;           // copies in sight of every tile
     std::vector<GangOption> gangPaiCard;    // the kongs that the server sees in the own hand
-
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
-    void onFrameGameSceneCallback(ZOzReader& pszData) override;
-    void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
 
     void OnMahjongPress(int slot, bool pressed) override;
     void OnMahjongClick(int slot) override;
@@ -92,11 +83,11 @@ class DODALogic : public MahjongTable {
     TingHints hints;
 
   protected:
-    using Handler = std::function<void(ZOzReader&)>;
-
     void initRoom() override;
+    std::optional<Message> messageOf(int wSubCmdID) const override;
+    void restore(ZOzReader& pszData) override;
     void endSequences() override;
-    void released() override;
+    void leaveTurn() override;
     std::string soundSet() const override { return preferredSoundSet(); }
 
     void onGameStart(ZOzReader& reader);
@@ -124,7 +115,6 @@ class DODALogic : public MahjongTable {
     Coroutine Countdown();
 
   private:
-    const Handler* handlerOf(int wSubCmdID) const;
     void settleTurn(GameSceneInfo& scene) const;
     int ownOffer(const GameSceneInfo& scene) const;
     void restoreDiscards(const GameSceneInfo& scene);
@@ -133,15 +123,12 @@ class DODALogic : public MahjongTable {
     std::vector<GangOption> RecalculateGangCount(int cbActionMask);
     double dragRise() const;
 
-    const std::map<int, Handler> messages_;
     std::vector<ChiType> chiTypes;
     int lastHighlightCard = 0;
     std::optional<double> pressPositionY;
     int moveCardIndex = 0;
     CoroutineHandle dragMahjongCoroutine;
     CoroutineHandle countdownCoroutine;
-    // What arrives while a sequence holds the table.
-    std::deque<std::pair<int, ZOzReader>> waiting_;
 };
 
 }  // namespace tables

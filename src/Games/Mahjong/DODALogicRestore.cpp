@@ -40,31 +40,14 @@ int DODALogic::ownOffer(const GameSceneInfo& scene) const {
     return offered == 255 ? WIK_NULL : offered;
 }
 
-void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
-    constexpr int playing = 101;
-    auto& data = GlobalDataManager::getInstance();
-    if (data.getGameStatus() != playing) {
-        showRound();
-        return MahjongTable::onFrameGameSceneCallback(pszData);
-    }
-    enterRoom();
-    pszData.reset();
+void DODALogic::restore(ZOzReader& pszData) {
+    openRound();
     auto scene = game->readGameScene(pszData);
     settleTurn(scene);
-
-    ResetAll();
-    tellParts(&TablePart::onRoundStart);
     SetMagicCard(scene.MagicIndex);
-    isGaming = true;
-    chiHuWaitTime = 0;
-    screen().HideAllStandby();
     cbLeftCardCount = scene.cbLeftCardCount;
     setLeftCardCount(0);
-    ChangeGameObjectActive(screen().RoomNum, false);
-    if (isSeat(ownChair())) {
-        selfChairID = ownChair();
-    }
-    for (auto& [id, user] : data.users) {
+    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (isSeat(user.wChairID)) {
             user.lScore = scene.seats[user.wChairID].score;
             screen().ShowScore(seatSlot(user.wChairID), *user.lScore);
@@ -96,7 +79,6 @@ void DODALogic::onFrameGameSceneCallback(ZOzReader& pszData) {
         }
     }
     tell(&MahjongPart::onRestored, scene);
-    showRound();
 }
 
 void DODALogic::restoreDiscards(const GameSceneInfo& scene) {

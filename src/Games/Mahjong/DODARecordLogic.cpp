@@ -7,26 +7,20 @@
 
 namespace tables {
 
-void DODARecordLogic::InitObj() {
-    MahjongTable::InitObj();
-    const auto handler = [this](double (DODARecordLogic::*handle)(ZOzReader&)) {
-        return [this, handle](ZOzReader& reader) { return (this->*handle)(reader); };
-    };
-    screen().hideLiveControls();
+DODARecordLogic::Items DODARecordLogic::items() {
     const auto& numbers = mahjong.recordItems;
-    std::map<int, RecordPlayer::Handler> items;
+    Items all;
     for (const auto* mechanism : mahjongParts()) {
-        items.insert(mechanism->items.begin(), mechanism->items.end());
+        all.insert(mechanism->items.begin(), mechanism->items.end());
     }
-    items.insert({{numbers.start, handler(&DODARecordLogic::onGameStart)},
-                  {numbers.outCard, handler(&DODARecordLogic::onUserOutCard)},
-                  {numbers.sendCard, handler(&DODARecordLogic::onSendCard)},
-                  {numbers.operate, handler(&DODARecordLogic::onOperateResult)},
-                  {numbers.gangScore, handler(&DODARecordLogic::onGangScore)},
-                  {numbers.end, handler(&DODARecordLogic::onRecordEnd)},
-                  {numbers.pass, handler(&DODARecordLogic::onOperatePass)}});
-    player_.emplace(*this, screen().scriptPanel, std::move(items));
-    player_->start();
+    all.insert({{numbers.start, item(&DODARecordLogic::onGameStart, mahjong.recordOpening)},
+                {numbers.outCard, item(&DODARecordLogic::onUserOutCard, mahjong.recordTurn)},
+                {numbers.sendCard, item(&DODARecordLogic::onSendCard, mahjong.recordTurn)},
+                {numbers.operate, item(&DODARecordLogic::onOperateResult, mahjong.recordTurn)},
+                {numbers.gangScore, item(&DODARecordLogic::onGangScore)},
+                {numbers.end, item(&DODARecordLogic::onRecordEnd)},
+                {numbers.pass, item(&DODARecordLogic::onOperatePass)}});
+    return all;
 }
 
 bool DODARecordLogic::holdsItem(int identifier) const {
@@ -35,15 +29,14 @@ bool DODARecordLogic::holdsItem(int identifier) const {
            });
 }
 
-double DODARecordLogic::onGameStart(ZOzReader& reader) {
-    enterRoom();
+void DODARecordLogic::onGameStart(ZOzReader& reader) {
+    openRound();
     std::vector<int> chairs(mahjong.recordHands ? mahjong.recordHands : GAME_PLAYER);
     std::iota(chairs.begin(), chairs.end(), 0);
     beginRound(game->readGameStart(reader, chairs));
     if (mahjong.recordListRounds) {
         player_->showListRound();
     }
-    return mahjong.recordOpening;
 }
 
 Coroutine DODARecordLogic::showHands() {
@@ -61,23 +54,21 @@ Coroutine DODARecordLogic::showHands() {
     }
 }
 
-double DODARecordLogic::onUserOutCard(ZOzReader& reader) {
+void DODARecordLogic::onUserOutCard(ZOzReader& reader) {
     const int chair = reader.chairByte(GAME_PLAYER);
     const int tile = reader.tile(mahjong.MAX_INDEX());
     if (gameStart && isSeat(chair)) {
         ChuPai(chair, tile, 0);
     }
-    return mahjong.recordTurn;
 }
 
-double DODARecordLogic::onSendCard(ZOzReader& reader) {
+void DODARecordLogic::onSendCard(ZOzReader& reader) {
     const int chair = reader.chairByte(GAME_PLAYER);
     const int tile = reader.tile(mahjong.MAX_INDEX());
     const bool bTail = reader.readBoolean();
     if (gameStart && isSeat(chair)) {
         onGetCard(chair, tile, WIK_NULL, bTail);
     }
-    return mahjong.recordTurn;
 }
 
 void DODARecordLogic::onGetCard(int chair, int tile, int, bool bTail) {
@@ -92,7 +83,7 @@ void DODARecordLogic::onGetCard(int chair, int tile, int, bool bTail) {
     lightTurn(chair);
 }
 
-double DODARecordLogic::onOperateResult(ZOzReader& reader) {
+void DODARecordLogic::onOperateResult(ZOzReader& reader) {
     OperateResultInfo result;
     result.wOperateUser = reader.chairByte(GAME_PLAYER);
     result.wProvideUser = reader.chairByte(GAME_PLAYER);
@@ -107,31 +98,17 @@ double DODARecordLogic::onOperateResult(ZOzReader& reader) {
             screen().ShowUIAnim(GuoEffect, ConvertUserChair(result.wOperateUser), result.wOperateUser);
         }
     }
-    return mahjong.recordTurn;
 }
 
-double DODARecordLogic::onOperatePass(ZOzReader& reader) {
+void DODARecordLogic::onOperatePass(ZOzReader& reader) {
     if (const int chair = reader.chairByte(GAME_PLAYER); isSeat(chair)) {
         screen().ShowUIAnim(GuoEffect, ConvertUserChair(chair), chair);
     }
-    return 0;
 }
 
-double DODARecordLogic::onGangScore(ZOzReader& reader) {
+void DODARecordLogic::onGangScore(ZOzReader& reader) {
     reader.readByte();
     showGangScores(reader.ints(GAME_PLAYER));
-    return 0;
-}
-
-double DODARecordLogic::onRecordEnd(ZOzReader& reader) {
-    onGameEnd(reader);
-    player_->showEndScores([this](int chair) { return gameEndData->seats[chair].lGameScore; });
-    return 0;
-}
-
-void DODARecordLogic::checkRoundData() {
-    ResetAll();
-    player_->getNextRecord();
 }
 
 }  // namespace tables

@@ -1,30 +1,21 @@
 #pragma once
 
-#include <memory>
-#include <optional>
-
 #include "Games/Mahjong/MahjongTable.h"
-#include "Games/Table/RecordPlayer.h"
+#include "Games/Table/RecordTable.h"
 
 namespace tables {
 
-// The replayed mahjong table: every hand is known and lies open, and nobody is asked for anything.
-class DODARecordLogic : public MahjongTable {
+// The replayed mahjong table.
+class DODARecordLogic : public RecordTable<MahjongTable> {
   public:
-    explicit DODARecordLogic(std::unique_ptr<MahjongGame> mahjongGame)
-        : MahjongTable(std::move(mahjongGame)) {}
+    using RecordTable::RecordTable;
 
-    bool isRecordMode() const override { return true; }
     bool knowsHand(int) const override { return true; }
-
-    void onGameEventCallback(int, ZOzReader&) override {}
     bool holdsItem(int identifier) const override;
-    void checkRoundData() override;
     void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
 
   protected:
-    void connect() override {}
-    void InitObj() override;
+    Items items() override;
 
     Coroutine showHands() override;
     double sortTime() const override { return mahjong.recordSort; }
@@ -34,17 +25,12 @@ class DODARecordLogic : public MahjongTable {
                                                 : mahjong.recordSoundSet;
     }
 
-    // The handlers of the record's items give the seconds that an item takes.
-    double onGameStart(ZOzReader& reader);
-    double onUserOutCard(ZOzReader& reader);
-    double onSendCard(ZOzReader& reader);
-    double onOperateResult(ZOzReader& reader);
-    double onOperatePass(ZOzReader& reader);
-    double onGangScore(ZOzReader& reader);
-    double onRecordEnd(ZOzReader& reader);
-
-  private:
-    std::optional<RecordPlayer> player_;
+    void onGameStart(ZOzReader& reader);
+    void onUserOutCard(ZOzReader& reader);
+    void onSendCard(ZOzReader& reader);
+    void onOperateResult(ZOzReader& reader);
+    void onOperatePass(ZOzReader& reader);
+    void onGangScore(ZOzReader& reader);
 };
 
 }  // namespace tables

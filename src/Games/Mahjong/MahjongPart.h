@@ -32,6 +32,8 @@ class MahjongPart : public TablePart {
     // The round's sequences are over, or given up: nothing of the part may go on.
     virtual void endSequences() {}
 
+    // The round's start has been read; a restored one comes by onRestore.
+    virtual void onGameStart() {}
     // Between the deal and the first draw.
     virtual Coroutine beforeFirstTurn() { co_return; }
 

@@ -193,18 +193,7 @@ Coroutine MahjongTable::held(Coroutine sequence) {
 }
 
 void MahjongTable::beginRound(GameStart start) {
-    endSequences();
     showRound();
-    isGaming = true;
-    chiHuWaitTime = 0;
-    screen().HideAllStandby();
-    cbLeftCardCount = mahjong.totalCard;
-    setLeftCardCount(0);
-    if (isSeat(ownChair())) {
-        selfChairID = ownChair();
-    }
-    GetRoomUsers();
-    ChangeGameObjectActive(screen().RoomNum, false);
     gameStart = std::move(start);
     cardControllers[0]->faceUp = isSeat(ownChair());
     screen().SetGameState(1);
@@ -213,7 +202,7 @@ void MahjongTable::beginRound(GameStart start) {
     }
     StartGameAnim->object().SetActive(true);
     StartGameAnim->Play("StartGame");
-    tellParts(&TablePart::onRoundStart);
+    tell(&MahjongPart::onGameStart);
     hold(OpeningAnim());
 }
 
@@ -475,9 +464,7 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     if (!gameStart) {
         gameStart.emplace();
     }
-    endSequences();
-    GlobalDataManager::getInstance().addOpenPlayCount(1);
-    isGaming = false;
+    closeRound();
     mahjongCentralController->StopAll();
 
     gameEndData = game->BuildGameEndData(reader);
@@ -513,7 +500,6 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     if (mahjong.takesWonDiscard && end.huCount > 0) {
         takeWonDiscard(end.wPointGunUser, end.cbChiHuCard);
     }
-    chiHuWaitTime = end.huCount > 0 && !zimo ? 1 : 0;
     if (end.huCount == 0 && mahjong.endEffect == 0) {
         screen().ShowGameEndAnim();
     }
@@ -521,8 +507,6 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     for (const auto& seat : end.seats) {
         scores.push_back(seat.lGameScore);
     }
-    tellParts(&TablePart::onRoundEnd, scores);
-
     SettlementData settlement{
         .seats = {}, .wbankerUser = gameStart->wbankerUser, .selfScoreInfos = end.selfScoreInfos};
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -530,12 +514,11 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
             settlement.seats[chair] = {*user, end.seats[chair].lGameScore, end.seats[chair].hasHu};
         }
     }
-    UIFXMJSettlement::getInstance()->Init(settlement, isRecordMode());
-    gameEndAniming = true;
-    round.start(showChiHuAnim());
+    UIFXMJSettlement::getInstance()->Init(settlement);
+    settleRound(scores, showChiHuAnim(end.huCount > 0 && !zimo ? 1 : 0));
 }
 
-Coroutine MahjongTable::showChiHuAnim() {
+Coroutine MahjongTable::showChiHuAnim(double chiHuWaitTime) {
     if (mahjong.endEffect > 0) {
         co_await WaitForSeconds(mahjong.endEffect);
         screen().ShowGameEndAnim();
@@ -565,10 +548,7 @@ Coroutine MahjongTable::showChiHuAnim() {
         }
     }
     co_await WaitForSeconds(mahjong.beforeSettlement);
-    for (const auto& part : parts) {
-        co_await part->beforeSettlement();
-    }
-    showSettlement();
+    co_await showParts();
 }
 
 void MahjongTable::layOpen(int chair) {
@@ -584,14 +564,6 @@ void MahjongTable::layOpen(int chair) {
     shown.PlayXiaoHu();
 }
 
-// The room may have been given up meanwhile: nothing opens over its result.
-void MahjongTable::showSettlement() {
-    gameEndAniming = false;
-    if (!UIOver::getInstance()->IsOpen()) {
-        UISettlement::getInstance()->Open();
-    }
-}
-
 void MahjongTable::fillSummary(const RoomFinishData& roomFinishData) {
     TableLogic::fillSummary(roomFinishData);
     tell(&MahjongPart::onRoomResult, roomFinishData);
@@ -602,14 +574,9 @@ void MahjongTable::PlayHuPaiEffectAtPoint(const Vector3& position) {
     huPaiEffect->Play("hupai");
 }
 
-bool MahjongTable::awaitsSettlement() const {
-    return gameStart && !settlementShown();
-}
-
 void MahjongTable::endSequences() {
     TableLogic::endSequences();
     held_ = 0;
-    gameEndAniming = false;
     tell(&MahjongPart::endSequences);
     shaiZi->Close();
 }

@@ -58,7 +58,6 @@ class MahjongTable : public TableLogic {
     }
     const std::vector<MahjongPart*>& mahjongParts() const { return mahjongParts_; }
 
-    virtual bool isRecordMode() const = 0;
     virtual bool knowsHand(int chair) const = 0;
     virtual void Vibrate() {}
 
@@ -104,11 +103,11 @@ class MahjongTable : public TableLogic {
     void InitObj() override;
     void initRoom() override;
 
-    bool awaitsSettlement() const override;
     void endSequences() override;
     virtual std::string soundSet() const { return mahjong.soundSet; }
     std::string preferredSoundSet() const;
 
+    // Deals on the opened table.
     void beginRound(GameStart start);
     void initCompass();
 
@@ -122,9 +121,7 @@ class MahjongTable : public TableLogic {
     // Whatever comes before the first turn, and that.
     Coroutine beginTurns();
     void firstTurn();
-    bool holds() const { return held_ > 0; }
-    // No sequence holds the table any more.
-    virtual void released() {}
+    bool holds() const override { return held_ > 0; }
 
     // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
@@ -132,16 +129,15 @@ class MahjongTable : public TableLogic {
     void showGangScores(const std::vector<int>& scores);
 
     void onGameEnd(ZOzReader& reader);
-    Coroutine showChiHuAnim();
+    // After a discard's win it waits for the word of several winners.
+    Coroutine showChiHuAnim(double chiHuWaitTime);
 
     Ref<CardMountainController> cardMountainController;
-    double chiHuWaitTime = 0;
 
   private:
     Coroutine held(Coroutine sequence);
     std::vector<std::size_t> otherSeats() const;
     void layOpen(int chair);
-    void showSettlement();
     void sortHand(Slots<int>& cards, int places);
 
     std::vector<MahjongPart*> mahjongParts_;

@@ -117,7 +117,7 @@ void RecordPlayer::enterRoom(const RoomData& room) {
     auto& data = GlobalDataManager::getInstance();
     data.roomData = room;
     if (!data.isGoldenGame() && !data.isRankGame()) {
-        UITable::getInstance()->ShowRoomText(room.password);
+        UITable::getInstance()->write("Lbl_Room", "房号:" + std::to_string(room.password));
     }
     table_.enterRoom();
     table_.showRound();
@@ -165,10 +165,10 @@ std::int64_t RecordPlayer::CalculateGameScore(std::uint32_t userID) const {
 }
 
 // The kong scores that the round has shown meanwhile are among its scores.
-void RecordPlayer::showEndScores(const std::function<std::int64_t(int chair)>& roundScore) {
+void RecordPlayer::showEndScores(const std::vector<std::int64_t>& scores) {
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         if (table_.isSeat(user.wChairID)) {
-            user.lScore = user.lScore.value_or(0) + roundScore(user.wChairID);
+            user.lScore = user.lScore.value_or(0) + scores.at(static_cast<std::size_t>(user.wChairID));
             UITable::getInstance()->ShowScore(table_.seatSlot(user.wChairID), *user.lScore);
         }
     }

@@ -39,7 +39,7 @@ class RecordPlayer {
     // The round by its place in the list, not by the room's own count.
     void showListRound();
     // Shows the scores once the round has ended.
-    void showEndScores(const std::function<std::int64_t(int chair)>& roundScore);
+    void showEndScores(const std::vector<std::int64_t>& scores);
 
   private:
     void stopRound();

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string>
 #include <utility>
 
 #include "Engine/World.h"
 #include "Games/Table/RoomFinishData.h"
+#include "Shell/ScriptPanel.h"
 
 namespace tables {
 
@@ -21,15 +23,21 @@ class ResultScreen {
     bool IsOpen() const { return root_->activeSelf(); }
 
   protected:
+    Ref<SceneObject> need(const std::string& path) const { return ScriptPanel(*root_).need(path); }
+
     const Ref<SceneObject> root_;
 };
 
-// The settlement of a round.
+// The settlement of a round, with its ways on: the next round, another table, or out.
 class UISettlement : public ResultScreen {
   public:
     static UISettlement* getInstance() { return World::current().find<UISettlement>(); }
 
     using ResultScreen::ResultScreen;
+
+    void OnClickNext();
+    void OnClickChangeTable();
+    void OnClickQuitRoom();
 };
 
 // The final summary of a room.
@@ -41,6 +49,8 @@ class UIOver : public ResultScreen {
 
     // Fills the screen without opening it.
     virtual void InitEnd(const RoomFinishData& roomFinishData) = 0;
+    // Out of the room.
+    void OnClickNext();
 };
 
 }  // namespace tables

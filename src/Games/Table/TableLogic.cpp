@@ -73,6 +73,9 @@ std::string TableLogic::GetDirectionText(int chair, int otherChair) const {
         return "本家";
     }
     const int view = ConvertUserChairByChair(chair, otherChair);
+    if (profile.seats.size() == 3) {
+        return view == 1 ? "下家" : "上家";
+    }
     return view == 2 ? "对家" : view == 3 ? "下家" : "上家";
 }
 
@@ -100,7 +103,8 @@ void TableLogic::PlayAudio(int chair, const std::string& clip) const {
 }
 
 User TableLogic::shownUser(User user) const {
-    const bool hidden = profile.ranksHideNames && GlobalDataManager::getInstance().isRankGame();
+    const bool hidden =
+        profile.ranksHideNames && !isRecordMode() && GlobalDataManager::getInstance().isRankGame();
     if (hidden && isSeat(ownChair()) && isSeat(user.wChairID) && user.wChairID != ownChair()) {
         user.szNickName = GetDirectionText(ownChair(), user.wChairID);
     }
@@ -167,7 +171,7 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
 void TableLogic::offerReady() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
     const bool idle = self && self->cbUserStatus == US_SIT;
-    if (idle && !isGaming && !roomFinish && !awaitsSettlement() && !settlementShown()) {
+    if (idle && !isGaming && !roomFinish && !gameEndAniming && !settlementShown()) {
         ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
         UITable::getInstance()->SetStandbyButtonState(true);
     }
@@ -180,9 +184,91 @@ void TableLogic::showRound() {
 }
 
 void TableLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    pszData.reset();
+    if (const auto message = messageOf(wSubCmdID)) {
+        if (message->waits && holds()) {
+            waiting_.emplace_back(*message, pszData);
+        } else {
+            take(*message, pszData);
+        }
+        return;
+    }
     for (const auto& each : parts) {
         pszData.reset();
         each->onGameEventCallback(wSubCmdID, pszData);
+    }
+}
+
+std::optional<TableLogic::Message> TableLogic::messageOf(int wSubCmdID) const {
+    const auto found = messages.find(wSubCmdID);
+    return found == messages.end() ? std::nullopt : std::optional(found->second);
+}
+
+void TableLogic::take(const Message& message, ZOzReader& reader) {
+    if (message.handle && (isGaming || message.always)) {
+        message.handle(reader);
+    }
+}
+
+void TableLogic::released() {
+    while (!holds() && !waiting_.empty()) {
+        auto [message, reader] = std::move(waiting_.front());
+        waiting_.pop_front();
+        take(message, reader);
+    }
+}
+
+void TableLogic::openRound() {
+    enterRoom();
+    closeSettlement();
+    ResetAll();
+    isGaming = true;
+    if (isSeat(ownChair())) {
+        selfChairID = ownChair();
+    }
+    GetRoomUsers();
+    UITable::getInstance()->HideAllStandby();
+    ChangeGameObjectActive(UITable::getInstance()->RoomNum, false);
+    tellParts(&TablePart::onRoundStart);
+}
+
+void TableLogic::endSequences() {
+    round.clear();
+    waiting_.clear();
+    gameEndAniming = false;
+}
+
+void TableLogic::closeRound() {
+    for (auto& [message, reader] : std::exchange(waiting_, {})) {
+        take(message, reader);
+    }
+    endSequences();
+    isGaming = false;
+    gameEndAniming = true;
+    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    if (!users) {
+        GetRoomUsers();
+    }
+}
+
+void TableLogic::settleRound(const std::vector<std::int64_t>& scores, Coroutine shown) {
+    roundScores = scores;
+    tellParts(&TablePart::onRoundEnd, scores);
+    round.start(showSettlement(std::move(shown)));
+}
+
+Coroutine TableLogic::showParts() {
+    for (const auto& part : parts) {
+        co_await part->beforeSettlement();
+    }
+}
+
+// The room may have been given up meanwhile: nothing opens over its result.
+Coroutine TableLogic::showSettlement(Coroutine shown) {
+    co_await shown;
+    gameEndAniming = false;
+    if (!UIOver::getInstance()->IsOpen()) {
+        UISettlement::getInstance()->Open();
     }
 }
 
@@ -194,8 +280,9 @@ void TableLogic::onGoldRoom(const std::function<void(GoldCallbacks&)>& call) {
 
 bool TableLogic::keepsSeats() const {
     const auto& data = GlobalDataManager::getInstance();
-    const bool played = selfChairID && data.getOpenPlayCount() >= data.getOpenTotalCount();
-    return profile.keepsLastSeats && !data.isGoldenGame() && played;
+    const int rounds = data.getOpenTotalCount();
+    const bool over = users && rounds > 0 && data.getOpenPlayCount() >= rounds;
+    return profile.keepsLastSeats && !data.isGoldenGame() && over;
 }
 
 // The points of a running round stand at the seats until it ends.
@@ -210,10 +297,13 @@ void TableLogic::onUserComeCallback(const User& user) {
 }
 
 void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (!isSeat(ownChair())) {
+        leaveTurn();
+    }
     if (keepsSeats()) {
         return;
     }
-    const auto& data = GlobalDataManager::getInstance();
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
         clearSeats();
         UITable::getInstance()->ResetFengSprite();
@@ -262,16 +352,21 @@ void TableLogic::onOpenRoomEnterCallbcak() {
     showRound();
 }
 
-void TableLogic::onFrameGameSceneCallback(ZOzReader&) {
+void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     const auto& data = GlobalDataManager::getInstance();
-    if (data.getGameStatus() != GS_FREE) {
-        return;
+    if (data.isPlaying()) {
+        pszData.reset();
+        restore(pszData);
+    } else if (data.getGameStatus() == GS_FREE) {
+        if (std::exchange(isGaming, false)) {
+            ResetAll();
+            if (roomFinish) {
+                openSummary();
+            }
+        }
+        offerReady();
     }
-    if (isGaming) {
-        isGaming = false;
-        ResetAll();
-    }
-    offerReady();
+    showRound();
 }
 
 RoomFinishData TableLogic::seatsAtFinish() {
@@ -349,11 +444,18 @@ void TableLogic::openSummary() {
     UIOver::getInstance()->Open();
 }
 
+bool TableLogic::awaitsSettlement() const {
+    const bool runs = isGaming && GlobalDataManager::getInstance().isPlaying();
+    return runs || gameEndAniming || (profile.settlementOutlastsRoom && settlementShown());
+}
+
 // The summary waits for the last round's settlement to be left, unless none is to come.
 void TableLogic::onOpenRoomFinishCallback(ZOzReader& pSocketData) {
     roomFinish = true;
     fillSummary(readRoomResult(&pSocketData));
     if (!awaitsSettlement()) {
+        isGaming = false;  // its end was missed
+        endSequences();
         closeSettlement();
         openSummary();
     }
@@ -365,6 +467,7 @@ void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
         return;
     }
     roomFinish = true;
+    isGaming = false;  // whatever the game still sends comes too late
     endSequences();
     closeSettlement();
     fillSummary(readRoomResult(pSocketData->size() > withoutData ? pSocketData : nullptr));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -30,6 +31,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     explicit TableLogic(const TableProfile& tableProfile) : profile(tableProfile) {}
 
     const TableProfile& profile;
+    // A replay is only watched.
+    virtual bool isRecordMode() const { return false; }
     int playedKind = 0;  // of the game's kinds the one that is played
     int GAME_PLAYER = 4;
     bool roomFinish = false;
@@ -88,7 +91,8 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     // What the game itself doesn't know goes to the table's parts.
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
-    // No round runs: one that ended meanwhile is cleared away, and the player can get ready.
+    // A running round is restored. Where none runs, one that ended meanwhile is cleared away, and the player
+    // can get ready.
     void onFrameGameSceneCallback(ZOzReader& pszData) override;
     void onGoldRoom(const std::function<void(GoldCallbacks&)>& call) override;
     void onUserComeCallback(const User& user) override;
@@ -114,7 +118,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     void enterRoom();
     void clearSeats();
     void refreshSeats(bool withScores = true);
-    void showRound();
+    virtual void showRound();
     // Of those who played, also once they have left.
     void showScores();
     virtual void ResetAll() = 0;
@@ -135,10 +139,39 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void InitObj() = 0;
     // Takes over the room's rules, whenever they are told.
     virtual void initRoom() {}
-    // Whether the round on the table still has its settlement to come.
-    virtual bool awaitsSettlement() const = 0;
 
-    virtual void endSequences() { round.clear(); }
+    // A game's message: whether what is still shown of the round comes before it, and whether it means
+    // something between the rounds, too.
+    using Handler = std::function<void(ZOzReader&)>;
+    struct Message {
+        Handler handle;
+        bool waits = true;
+        bool always = false;
+    };
+    std::map<int, Message> messages;
+    virtual std::optional<Message> messageOf(int wSubCmdID) const;
+    template <class Table>
+    Handler handler(void (Table::*handle)(ZOzReader&)) {
+        return [this, handle](ZOzReader& reader) { (static_cast<Table*>(this)->*handle)(reader); };
+    }
+    // Whether something of the round is shown that its messages wait for, and what comes when it is over.
+    virtual bool holds() const { return false; }
+    void released();
+
+    // The round's life. It begins, or comes back, on a cleared table.
+    void openRound();
+    virtual void restore(ZOzReader& /*scene*/) {}
+    virtual void endSequences();
+    // What still waits for its turn belongs to the round. The room has played one more.
+    void closeRound();
+    // Tells the scores by chair. Behind what the game shows comes the settlement.
+    void settleRound(const std::vector<std::int64_t>& scores, Coroutine shown);
+    std::vector<std::int64_t> roundScores;
+    // What the table's parts have to show before the settlement.
+    Coroutine showParts();
+    // Who has no seat isn't asked any more.
+    virtual void leaveTurn() {}
+
     // Whether the seats stay as they were in the last round.
     bool keepsSeats() const;
 
@@ -154,8 +187,13 @@ class TableLogic : public GameLogic, public MahjongInput {
     void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     // To who sits idle between the rounds.
     void offerReady();
+    // Whether the room's result has to wait for a settlement.
+    bool awaitsSettlement() const;
+    void take(const Message& message, ZOzReader& reader);
+    Coroutine showSettlement(Coroutine shown);
 
     bool inited_ = false;
+    std::deque<std::pair<Message, ZOzReader>> waiting_;
 };
 
 }  // namespace tables

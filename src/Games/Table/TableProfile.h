@@ -97,6 +97,8 @@ struct SeatStyle {
     bool queuesVoices = true;     // messages don't speak over each other
     bool invitesInOpenRoomOnly = true;
     std::string readyCaption = "准备";
+    std::string roomCaption = "房号:";  // before the room's number
+    bool titlesRoom = true;             // the game's name stands above it until the first round
 };
 
 // A round's settlement.
@@ -106,7 +108,8 @@ struct SettlementStyle {
     bool fontMarksWinners = false;  // of a sum; otherwise it marks the gains
     bool signsSums = true;          // unless the font marks winners, gains have a plus
     bool shortensSums = true;
-    bool leavesMatches = false;  // "换桌" and "离开" not only in gold rooms
+    bool leavesMatches = false;           // "换桌" and "离开" not only in gold rooms
+    bool settlementOutlastsRoom = false;  // the room's result waits until it is left
 };
 
 // A room's result, and the summary that shows it.

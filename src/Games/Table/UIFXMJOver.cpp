@@ -109,13 +109,4 @@ void UIFXMJOver::InitEnd(const RoomFinishData& roomFinishData) {
     }
 }
 
-void UIFXMJOver::OnClickNext() {
-    auto& session = GameSocketBase::getInstance();
-    if (GlobalDataManager::getInstance().isRankGame() && profile_.returnsToRanks) {
-        session.backToScene("MainRank");
-    } else {
-        session.backToMainMenu();
-    }
-}
-
 }  // namespace tables

@@ -16,7 +16,6 @@ class UIFXMJOver : public UIOver {
     UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile);
 
     void InitEnd(const RoomFinishData& roomFinishData) override;
-    void OnClickNext();
 
   private:
     struct Round {

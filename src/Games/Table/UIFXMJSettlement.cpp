@@ -5,7 +5,6 @@
 #include "Common/ACommonFunc.h"
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/TableLogic.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -68,16 +67,11 @@ UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
                           ScorePart(scriptPanel, path + "/Text2")});
     }
     ScriptHelper::AddClick(next_, [this] { OnClickNext(); });
-    ScriptHelper::AddClick(change_, [this] {
-        auto& game = *TableLogic::getInstance();
-        game.ResetAll();
-        game.ChangeTable();
-        Close();
-    });
-    ScriptHelper::AddClick(levelRoom_, [] { GameSocketBase::getInstance().backToMainMenu(); });
+    ScriptHelper::AddClick(change_, [this] { OnClickChangeTable(); });
+    ScriptHelper::AddClick(levelRoom_, [this] { OnClickQuitRoom(); });
 }
 
-void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
+void UIFXMJSettlement::Init(const SettlementData& data) {
     const auto& game = *TableLogic::getInstance();
     if (game.profile.settlementMarksDealer) {
         SetZhuangIcon(game.ConvertUserChair(data.wbankerUser));
@@ -105,8 +99,9 @@ void UIFXMJSettlement::Init(const SettlementData& data, bool isRecord) {
     const auto& session = GlobalDataManager::getInstance();
     const bool golden = game.profile.leavesMatches ? !session.isOpenRoom() : session.isGoldenGame();
     levelRoom_->SetActive(golden);
-    change_->SetActive(golden && !isRecord);
-    next_->localPosition = {golden && !isRecord ? 284.0 : 0.0, buttonHeight, 0};
+    const bool changes = golden && !game.isRecordMode();
+    change_->SetActive(changes);
+    next_->localPosition = {changes ? 284.0 : 0.0, buttonHeight, 0};
 }
 
 // The more lines, the smaller they are.
@@ -141,11 +136,6 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
     }
     lineGrid_->Reposition();
     lineList_->SetDragAmount(0, 0);
-}
-
-void UIFXMJSettlement::OnClickNext() {
-    TableLogic::getInstance()->checkRoundData();
-    Close();
 }
 
 void UIFXMJSettlement::SetZhuangIcon(int viewSeat) {

@@ -46,8 +46,7 @@ class UIFXMJSettlement : public UISettlement {
     explicit UIFXMJSettlement(ScriptPanel& scriptPanel);
 
     // Fills the screen without opening it.
-    void Init(const SettlementData& data, bool isRecord = false);
-    void OnClickNext();
+    void Init(const SettlementData& data);
     void SetZhuangIcon(int viewSeat);
 
   private:

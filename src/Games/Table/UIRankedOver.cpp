@@ -1,13 +1,12 @@
 #include "Games/Table/UIRankedOver.h"
 
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
 
 UIRankedOver::UIRankedOver(const ScriptPanel& scriptPanel, std::string rowPath, const std::string& quitButton)
     : UIOver(scriptPanel.need("UI_Over")), panel_(scriptPanel), rowPath_(std::move(rowPath)) {
-    ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickQuitRoom(); });
+    ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
 }
 
 void UIRankedOver::InitEnd(const RoomFinishData& roomFinishData) {
@@ -18,11 +17,6 @@ void UIRankedOver::InitEnd(const RoomFinishData& roomFinishData) {
             showPlayer(rowPath_ + std::to_string(place), *players[place - 1]);
         }
     }
-}
-
-void UIRankedOver::OnClickQuitRoom() {
-    Close();
-    GameSocketBase::getInstance().backToMainMenu();
 }
 
 }  // namespace tables

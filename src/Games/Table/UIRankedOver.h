@@ -14,7 +14,6 @@ class UIRankedOver : public UIOver {
     UIRankedOver(const ScriptPanel& scriptPanel, std::string rowPath, const std::string& quitButton);
 
     void InitEnd(const RoomFinishData& roomFinishData) override;
-    void OnClickQuitRoom();
 
   protected:
     virtual void showPlayer(const std::string& row, const RoomFinishData::Seat& player) = 0;

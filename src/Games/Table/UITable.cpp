@@ -369,8 +369,8 @@ void UITable::ShowRoundText(const std::string& text) {
 
 void UITable::ShowRoomText(std::uint32_t password) {
     const auto number = std::to_string(password);
-    write("RoomNum", profile_.title + "\n房间号：" + number);
-    write("Lbl_Room", "房号:" + number);
+    write("RoomNum", profile_.titlesRoom ? profile_.title + "\n房间号：" + number : number);
+    write("Lbl_Room", profile_.roomCaption + number);
 }
 
 void UITable::ShowRulePanel(bool visible) {
