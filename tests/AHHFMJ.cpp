@@ -76,6 +76,25 @@ TEST_F(AHHFMJTable, aRoundsEndAloneShowsTheWinToo) {
     EXPECT_EQ(table().cardControllers[0]->huCards(), (std::vector<std::string>{"W6"}));
 }
 
+TEST_F(AHHFMJTable, theEnhancedWinIsNotReplayed) {
+    world.preferences.SetFloat(qiangHuaModePrefs, 1);
+    const auto plays = [this] {
+        for (int second = 0; second < 200 && !shown("UI_Settlement"); ++second) {
+            if (!at("UI_HuPai").get<ParticleSystem>()->playing().empty()) {
+                return true;
+            }
+            world.advance(0.5);
+        }
+        EXPECT_TRUE(shown("UI_Settlement"));
+        return false;
+    };
+    receive(121, "T:0 I:0,1,0,0 B:W6 W:0*4 W:0 I:0*8 I:0,16,0,0");
+    EXPECT_TRUE(plays());
+    const SampleRecords sample("ahhfmj-rounds.txt");
+    openReplay(AHHFMJ_GAME_KIND_ID, sample.records, sample.records->playRecord());
+    EXPECT_FALSE(plays());
+}
+
 TEST_F(AHHFMJTable, aWinWithTheLastTilesTakesNothingFromTheHand) {
     const auto hand = table().cbCardData();
     const int left = table().cbLeftCardCount;

@@ -1,7 +1,9 @@
 #include <array>
 #include <random>
+#include <ranges>
 
 #include "Common/GameKindDefine.h"
+#include "Games/Mahjong/DODALogic.h"
 #include "Samples.h"
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/WebRequest.h"
@@ -80,7 +82,7 @@ void seatUsers(Client& client, int seats, Own own) {
 void tell(GoldCallbacks& part, Chance& chance) {
     const int chair = chance.upTo(4);
     const BetTableData bet{"", chance.byte(), chance.upTo(12), chance.byte()};
-    part.onUpdateSharesCallback(chair, chance.upTo(3), chance.byte(), chance.byte());
+    part.onUpdateSharesCallback(chair, chance.byte(), chance.upTo(3), chance.byte(), chance.byte());
     part.onUserRefreshCoinSuccessResult({chance.upTo(4), chance.byte(), chance.byte()});
     part.onUserGetWuYiInfo({{10000 + chance.upTo(9), chance.byte()}});
     part.onUserOpenRedPackageCallback(chance.byte());
@@ -157,20 +159,51 @@ void playAnything(int kind, int serverType, int seats, Own own) {
     }
 }
 
-TEST(AllGames, LiveTablesTakeAnyMessage) {
+// By game kind.
+class AllGames : public testing::TestWithParam<int> {};
+
+std::vector<int> kinds() {
     const Client games;
-    for (const auto& [kind, entry] : games.data.gameLogics()) {
-        for (const int serverType : {SERVER_TYPE_ROOM, SERVER_TYPE_GOLDEN, SERVER_TYPE_RANK}) {
-            for (const int seats : {2, 3, 4}) {
-                for (const Own own : {Own::Seated, Own::Standing, Own::Unknown}) {
-                    SCOPED_TRACE(testing::Message()
-                                 << "kind " << kind << " in a room of type " << serverType << ", " << seats
-                                 << " seats, own user " << static_cast<int>(own));
-                    playAnything(kind, serverType, seats, own);
-                }
+    const auto entries = std::views::keys(games.data.gameLogics());
+    return {entries.begin(), entries.end()};
+}
+
+INSTANTIATE_TEST_SUITE_P(, AllGames, testing::ValuesIn(kinds()), testing::PrintToStringParamName());
+
+TEST_P(AllGames, LiveTablesTakeAnyMessage) {
+    for (const int serverType : {SERVER_TYPE_ROOM, SERVER_TYPE_GOLDEN, SERVER_TYPE_RANK}) {
+        for (const int seats : {2, 3, 4}) {
+            for (const Own own : {Own::Seated, Own::Standing, Own::Unknown}) {
+                SCOPED_TRACE(testing::Message() << "in a room of type " << serverType << ", " << seats
+                                                << " seats, own user " << static_cast<int>(own));
+                playAnything(GetParam(), serverType, seats, own);
             }
         }
     }
+}
+
+// A single tile waits for its like, whatever lies in the melds.
+TEST_P(AllGames, HintsTakeAnyMelds) {
+    constexpr int hands = 500;
+    constexpr int neighbours = 9;
+    Client client;
+    ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(GetParam()));
+    const auto* table = dynamic_cast<DODALogic*>(client.session.currentGame);
+    Chance chance(GetParam());
+    for (int i = 0; table && i < hands; ++i) {
+        const int lowest = 1 + chance.upTo(table->mahjong.MAX_INDEX() - neighbours);
+        const auto tile = [&] { return lowest + chance.upTo(neighbours - 1); };
+        HandInfo hand{.handCards = {tile()}, .cbOperateCards = {}};
+        for (int meld = 0; meld < table->mahjong.handSlots / 3; ++meld) {
+            hand.cbOperateCards.push_back({1 << chance.upTo(7), tile()});
+        }
+        for (const auto* part : table->mahjongParts()) {
+            part->describeHand(hand);
+        }
+        table->game->huLogic->IsTingPai(hand);
+        table->game->huLogic->GetHuData(hand, [](const auto&) {});
+    }
+    client.world.advance(1);
 }
 
 // Gives out one file, whatever is asked for.
@@ -214,25 +247,21 @@ void replay(int kind, const Bytes& file) {
     client.world.advance(longEnough);
 }
 
-TEST(AllGames, ReplaysTakeAnyFile) {
+TEST_P(AllGames, ReplaysTakeAnyFile) {
     constexpr int brokenFiles = 60;
     constexpr std::size_t cut = 23;
-    const Client games;
-    for (const auto& [kind, entry] : games.data.gameLogicRecords()) {
-        SCOPED_TRACE(testing::Message() << "kind " << kind);
-        const auto whole = recordOf(kind);
-        for (std::size_t size = 0; size < whole.size(); size += cut) {
-            replay(kind, Bytes(whole.begin(), whole.begin() + static_cast<std::ptrdiff_t>(size)));
+    const int kind = GetParam();
+    const auto whole = recordOf(kind);
+    for (std::size_t size = 0; size < whole.size(); size += cut) {
+        replay(kind, Bytes(whole.begin(), whole.begin() + static_cast<std::ptrdiff_t>(size)));
+    }
+    Chance chance(kind);
+    for (int i = 0; i < brokenFiles; ++i) {
+        auto broken = whole;
+        for (int wrong = chance.upTo(30); wrong >= 0; --wrong) {
+            broken[static_cast<std::size_t>(chance.upTo(static_cast<int>(whole.size()) - 1))] = chance.byte();
         }
-        Chance chance(kind);
-        for (int i = 0; i < brokenFiles; ++i) {
-            auto broken = whole;
-            for (int wrong = chance.upTo(30); wrong >= 0; --wrong) {
-                broken[static_cast<std::size_t>(chance.upTo(static_cast<int>(whole.size()) - 1))] =
-                    chance.byte();
-            }
-            replay(kind, broken);
-        }
+        replay(kind, broken);
     }
 }
 

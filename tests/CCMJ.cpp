@@ -152,6 +152,27 @@ TEST_F(CCMJTable, aPengCanTakeATileOutOfTheHand) {
     EXPECT_EQ(table().seaAt(1).lastTile(), "FA");
 }
 
+TEST_F(CCMJTable, theTurnEndsWithTheFourWindsAndWithATakenTile) {
+    const auto expectTurn = [this](bool own) {
+        EXPECT_EQ(shown("Text_Anim_UILabel"), own);
+        heard();
+        game().OnMahjongDoubleClick(1);
+        EXPECT_EQ(heard("sent").size(), own ? 1u : 0u);
+    };
+    receive(115, "W:1,1 B:4 B:EA,SO,WE,NO");
+    expectTurn(false);
+    receive(102, "B:W2 W:0,1 T:1");
+    receive(105, "W:2,1 W:512 B:W5");
+    expectTurn(false);
+    receive(102, "B:W2 W:0,1 T:0");
+    expectTurn(true);
+}
+
+TEST_F(CCMJTable, theSecondWordOfASetKeepsClearOfThePrompt) {
+    receive(115, "W:1,1 B:9 B:W1,B1,T1,0");
+    EXPECT_GT(at("UITeXiao_YaoGang").localPosition.y, at("UITeXiao_XiGang").localPosition.y);
+}
+
 TEST_F(CCMJTable, theSettlementListsWinsKongsAndSets) {
     const std::string hands = "B:0*4 B:0*56 ";
     const std::string melds = " B:0*4 B:0*96 ";

@@ -20,7 +20,7 @@ TEST(CSMJ, aRoomIsPlayedWithSmallWinsBirdsAndTheLastTile) {
                       "SurplusCardNum shown \"1\" at -576,321",
                       "8.25 sent 6 01",
                       "8.25 sent 3 80 10 00",
-                      "UI_ZhaNiao/TOP/MJ/1 shown \"W5\" at -78,0",
+                      "UI_ZhaNiao/TOP/MJ/1 shown \"W5\" at -26,0",
                       "UI_Settlement/frame_03/1/play_Panel/Grid/ (3) shown \"大胡：海底捞月\" at 0,-60",
                       "15.85 session sendReadyMsg",
                       "19.05 sent 3 20 05 01",
@@ -130,6 +130,15 @@ TEST_F(CSMJTable, aKongWithTheDiceGivesTheHandAwayForTheRound) {
     EXPECT_EQ(discarded(14).back(), "sent 1 1a");
 }
 
+TEST_F(CSMJTable, aKongThatTheServerNeverMadeLeavesTheHand) {
+    click("ShaiZi");
+    click("GangChosePanel/2");
+    receive(101, "W:1 B:T8");
+    EXPECT_FALSE(shown("TrusteePanel"));
+    receive(102, "B:W9,0 W:1 T:0");
+    EXPECT_EQ(discarded(14).back(), "sent 1 09");
+}
+
 TEST_F(CSMJTable, anOpenedTileThatWinsComesFromTheTable) {
     click("ShaiZi");
     click("GangChosePanel/1");
@@ -156,13 +165,14 @@ TEST_F(CSMJTable, eitherOpenedTileCanBeClaimed) {
     }
 }
 
-TEST_F(CSMJTable, theLastTilesOfferEndsWithItsAnswer) {
+TEST_F(CSMJTable, theLastTilesOfferEndsWithItsAnswerOrWithTheNextOne) {
     discarded(14);
     receive(101, "W:1 B:T8");
+    receive(117, "W:1");
+    EXPECT_TRUE(offered("Yao"));
     receive(117, "W:0");
     EXPECT_FALSE(offered("Yao"));
     receive(117, "W:1");
-    EXPECT_TRUE(offered("Yao"));
     click("Cancel");
     receive(104, "W:0 B:8,W5");
     EXPECT_FALSE(offered("Yao"));
@@ -227,6 +237,31 @@ TEST_F(CSMJTable, whoDiscardsWithOneTapHasTheDrawnTileRaised) {
 }
 
 class CSMJReplay : public testing::Test, protected Client {};
+
+// Of the first round only what begins and ends it, and the small wins.
+TEST_F(CSMJReplay, aQuickEndWaitsForTheSmallWins) {
+    const SampleRecords sample("csmj-rounds.txt");
+    const auto record = sample.records->playRecord();
+    const auto whole = sample.records->file("round1").value();
+    ZOzReader reader(whole);
+    ReadRecordHeader(reader);
+    Bytes items;
+    while (!reader.atEnd()) {
+        const auto from = whole.begin() + static_cast<std::ptrdiff_t>(reader.position());
+        const auto head = ReadPR_DataHead(reader);
+        reader.skip(static_cast<std::size_t>(head.wDataSize));
+        if (head.wIdentifier < 203 || head.wIdentifier == 211 || head.wIdentifier == 212) {
+            items.insert(items.end(), from, whole.begin() + static_cast<std::ptrdiff_t>(reader.position()));
+        }
+    }
+    record->pConverData = ZOzReader(items);
+    openReplay(CSMJ_GAME_KIND_ID, sample.records, record);
+    world.advance(18);
+    EXPECT_FALSE(at("UITeXiao_LiuLiuShun").get<Animation>()->playing().empty());
+    EXPECT_EQ(count("sound hu"), 0);
+    world.advance(2);
+    EXPECT_EQ(count("sound hu"), 1);
+}
 
 TEST_F(CSMJReplay, tellsWhoLeftTheLastTile) {
     const SampleRecords sample("csmj-rounds.txt");

@@ -19,10 +19,12 @@ TEST(CSMJHuLogic, wins) {
         {"123c 456d 789b 55c 23c", {}, "|平胡 1: W1 W4"},
         {"123c 456c 789d 33b 78b", {}, "|"},
         {"2c", {{WIK_LEFT, 1}, {WIK_PENG, 13}, {WIK_AN_GANG, 20}, {WIK_BU_GANG, 9}}, "|平胡 1: W2"},
-        // Equal groups and one suit take any pair, but then nothing else wins.
+        // Equal groups and one suit take any pair.
         {"111c 222d 333b 444b 9c", {}, "|碰碰胡 4: W9"},
         {"111c 222d 333b 44b 55b", {}, "|碰碰胡 4: T4 T5"},
+        {"444c 555c 666c 7d 888d", {}, "|平胡 1: B6, 碰碰胡 4: B7, 平胡 1: B9"},
         {"1111c 2c 33c 444d 999d", {}, "|"},
+        {"1111c 333b 444d 999d", {}, "|"},
         {"1112345678999c", {}, "|清一色 4: W1 W2 W3 W4 W5 W6 W7 W8 W9"},
         {"111222333444c 9c", {}, "|清一色+碰碰胡 8: W9"},
         {"34c 33c", {{WIK_PENG, 1}, {WIK_LEFT, 5}, {WIK_PENG, 9}}, "|清一色 4: W2 W4 W5"},

@@ -4,6 +4,8 @@
 
 #include "App/Face/Finger.h"
 #include "Client.h"
+#include "Common/GameKindDefine.h"
+#include "Common/GameKindDefine.h"
 #include "Games/Cards/CardTable.h"
 #include "Games/Cards/UICardTable.h"
 #include "Games/DDZ/DDZCards.h"
@@ -33,7 +35,8 @@ CardProfile cardProfile() {
     profile.widgets = {};
     profile.voices = {"Man_", "Woman_"};
     profile.rules = {SortPoker, GetSelectedCardType, ContrastPokers, CalculatePoker, straightAmong};
-    profile.plays = {{CT_DOUBLE, {.voice = "dui", .namesCard = true}}};
+    profile.plays = {{CT_DOUBLE, {.voice = "dui", .namesCard = true}},
+                     {CT_ROCKET, {.voice = "wangzha", .effect = "TeXiao/WangZha"}}};
     return profile;
 }
 
@@ -310,6 +313,65 @@ TEST_F(CardTableTest, playedCardsLieOnTheTableOnTheirSeatsSide) {
             const double x = card->position().x;
             EXPECT_TRUE(slot == 1 ? std::abs(x) < 200 : (slot == 2) == (x > 200) && std::abs(x) < 620) << x;
         }
+    }
+}
+
+TEST_F(CardTableTest, theWordOfAPlayKeepsClearOfItsRanks) {
+    for (const std::size_t number : {4, 12, 20}) {
+        for (int slot = 1; slot <= 3; ++slot) {
+            screen.showOutPokers(slot, Cards(number, 0x13), false);
+            screen.PlayCardTypeAnim(CT_ROCKET, slot);
+            const auto word = panel.need<Sprite>("TeXiao/WangZha");
+            const auto middle = word->object().position();
+            for (const auto& card :
+                 panel.need(profile.seats[static_cast<std::size_t>(slot - 1)].name + "_Card2")->children()) {
+                const auto poker = card->get<PokerCard>();
+                const auto rank = card->position() + Vector3{-0.3 * poker->width, 0.36 * poker->height, 0};
+                EXPECT_TRUE(!card->activeSelf() || std::abs(rank.x - middle.x) > word->width / 2 ||
+                            std::abs(rank.y - middle.y) > word->height / 2)
+                    << slot << " " << number;
+            }
+        }
+    }
+}
+
+// In gold rooms of both games, with a whole hand.
+TEST(CardGames, AutoPlayCoversTheHandAndNotItsSwitch) {
+    struct {
+        int kind, seats;
+        std::size_t cards;
+        std::string hand;
+    } const cases[]{{QZ_DZZ_GOLD_GAME8_KIND_ID, 3, 20, "play3_Card1"},
+                    {HAGD_GOLD_GAME1_KIND_ID, 4, 27, "play1_Card1"}};
+    for (const auto& [kind, seats, cards, hand] : cases) {
+        Client player;
+        player.data.serverType = SERVER_TYPE_GOLDEN;
+        player.openTable(kind, seats);
+        auto& table = *CardTable::getInstance();
+        for (std::size_t card = 0; card < cards; ++card) {
+            table.hand->selfPokers.push_back(static_cast<int>(card % 4 * 16 + card / 8 + 5));
+        }
+        table.hand->showPokers(false);
+        table.isGaming = true;
+        player.receive(118, "T:1 W:1");
+        EXPECT_TRUE(Client::shown("TrusteePanel") && Client::shown("refuseTrust"));
+        Face face;
+        face.draw(player.world, *Picture(1422, 1066).take());
+        std::size_t covered = 0;
+        const auto look = [&](const auto& self, SceneObject& object) -> void {
+            if (const auto poker = object.get<PokerCard>(); poker && object.activeInHierarchy()) {
+                const auto rank = object.position() + Vector3{-0.3 * poker->width, 0.45 * poker->height, 0};
+                covered += face.at(rank.x, rank.y).object == Client::at("TrusteePanel").ref();
+            }
+            for (const auto& child : object.children()) {
+                self(self, *child);
+            }
+        };
+        look(look, Client::at(hand));
+        EXPECT_EQ(covered, cards) << kind;
+        EXPECT_TRUE(face.at(0, -530).object == Client::at("TrusteePanel").ref());
+        const auto refuse = Client::at("refuseTrust").position();
+        EXPECT_TRUE(face.at(refuse.x, refuse.y).object == Client::at("refuseTrust").ref());
     }
 }
 

@@ -246,8 +246,8 @@ TEST(DDZSamples, TheGoldRoomGoesOnAfterAutoPlayAndALostConnection) {
     expectInOrder(
         play("ddz-gold.txt"),
         {"Lbl_Room shown \"斗地主贫农场 底分:1500\" at -580,375", "20.02 sent 7 01",
-         "TrusteePanel shown \"shade\" at 0,-318", "25.52 sent 7 00",
-         "TrusteePanel hidden \"shade\" at 0,-318",
+         "TrusteePanel shown \"shade\" at 0,-443", "25.52 sent 7 00",
+         "TrusteePanel hidden \"shade\" at 0,-443",
          "seat 0 hand D2 H2 S2 CK SK H10 S10 C8 H8 S8, raised H10 S10 C8 H8 S8",
          "seat 0 hand D2 H2 S2 CK SK H10 S10 C8 H8 S8", "seat 1 cards 17", "seat 2 cards 2",
          "34.77 sent 5 05 05 18 28 38 2a 3a", "UI_Settlement shown at 0,0", "46.85 session sendReadyMsg"});

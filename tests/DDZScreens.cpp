@@ -226,6 +226,15 @@ TEST_F(DDZScreens, theTableIsSetByTheKindOfItsRoom) {
     }
 }
 
+TEST_F(DDZScreens, anInvitationNamesTheRoomOrTheGame) {
+    for (const auto& [serverType, invited] :
+         {std::pair{SERVER_TYPE_ROOM, "房间号：820"}, {SERVER_TYPE_GOLDEN, "斗地主"}}) {
+        open(serverType);
+        click("RoomNum/InviteFriends");
+        EXPECT_EQ(text("UIShare/frame/Text"), std::string(invited) + "，快来一起玩吧！");
+    }
+}
+
 TEST_F(DDZScreens, wideScreensMoveTheOtherSeats) {
     struct {
         double width, height, x;

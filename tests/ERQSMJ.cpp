@@ -32,6 +32,8 @@ TEST(ERQSMJ, aRoomIsPlayedWithFlowersAndADeclaredHand) {
                       "UI_Settlement shown at 0,0",
                       "UI_Settlement/frame_03/1/totalScore shown \"+13\" at 135,0",
                       "UI_Over/frame_03/1/totalScore shown \"+1\" at 70,-248",
+                      // Both players stand in the middle.
+                      "UI_Over/frame_03/2 shown \"panel\" at 171,10",
                   });
 }
 
@@ -120,6 +122,17 @@ TEST_F(ERQSMJTable, whatTheHandWaitsForIsToldBetweenTheOwnTurns) {
     EXPECT_FALSE(shown("game_Hint"));
 }
 
+TEST_F(ERQSMJTable, arrowsPointAtNothingThatCantBeTouched) {
+    EXPECT_TRUE(shown("TingHuArrows/14"));
+    click("Ting");
+    table().OnMahjongDoubleClick(14);
+    receive(101, "W:1 B:NO");
+    receive(115, "W:1 T:1");
+    draw("W9");  // another stands in the covered hand
+    EXPECT_FALSE(shown("TingHuArrows/8") || shown("TingHuArrows/14"));
+    EXPECT_FALSE(shown("Text_Anim_UILabel"));
+}
+
 TEST_F(ERQSMJTable, theDealersMarkGoesWithARoundThatEndedOffline) {
     EXPECT_TRUE(shown("3/Zhuang"));
     data.gameStatus = 0;
@@ -133,15 +146,29 @@ TEST_F(ERQSMJTable, aRefusalOpensTheHandAndAsksNoMoreInTheRound) {
     table().OnMahjongDoubleClick(14);
     EXPECT_EQ(heard("sent"), (Lines{"sent 11 01 00 02 0d"}));
     receive(101, "W:1 B:NO");
-    draw("SO");
-    table().OnMahjongDoubleClick(14);
-    EXPECT_EQ(heard("sent"), Lines{});
     receive(115, "W:1 T:0");
+    draw("SO");
     table().OnMahjongDoubleClick(14);
     EXPECT_EQ(heard("sent"), (Lines{"sent 1 0b"}));
     receive(101, "W:1 B:SO");
     draw("SO");
     EXPECT_FALSE(offered("Ting"));
+}
+
+TEST_F(ERQSMJTable, theOwnWinningHandIsLaidAsTheServerTellsIt) {
+    receive(101, "W:1 B:NO");
+    receive(101, "W:0 B:W7");
+    receive(106,
+            "B:13,13 B:0*14 B:W1,W2,W3,W4,W5,W6,W8,W9,EA,EA,BA,BA,BA,0 I:0,131072 W:0 B:W7 B:0*42 I:0,0 "
+            "L:-1,1 L:0*2 T:0 L:0*2 B:0*652");
+    world.advance(1.5);
+    EXPECT_EQ(table().cbCardData()[13], table().cbCardData()[11]);
+    EXPECT_EQ(table().tileName(table().cbCardData()[13]), "BA");
+}
+
+TEST_F(ERQSMJTable, whoWinsSharesTellsHowMany) {
+    game().onGoldRoom([](GoldCallbacks& part) { part.onUpdateSharesCallback(0, 50000, 2, 150, 800000); });
+    EXPECT_NE(text("3/chat/Text").find("0.5股权"), std::string::npos);
 }
 
 }  // namespace

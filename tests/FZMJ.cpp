@@ -151,20 +151,71 @@ TEST_F(FZMJTable, jinKanLocksTheHandAndItsOfferEndsWithTheNextDraw) {
     EXPECT_EQ(heard("sent"), (Lines{"sent 1 09"}));
 }
 
-TEST_F(FZMJTable, drawsAreSeenOneByOneHoweverFastTheyArePlayed) {
+// What is played and offered comes at once, and brings the draw before it along.
+TEST_F(FZMJTable, onlyDrawsWaitForEachOther) {
     open(hand, "W5");
     const int left = table().cbLeftCardCount;
-    for (const auto* chair : {"2", "3"}) {
-        receive(102, std::string("B:0,0 W:") + chair + " T:0");
-        receive(101, std::string("W:") + chair + " B:W9,0");
-    }
-    EXPECT_EQ(table().cbLeftCardCount, left - 1);
-    EXPECT_EQ(heard("sound").size(), 1u);
+    receive(102, "B:0,0 W:2 T:0");
+    receive(101, "W:2 B:W9,0");
+    receive(102, "B:0,0 W:3 T:0");
     world.advance(0.85);
     EXPECT_EQ(table().cbLeftCardCount, left - 1);
     world.advance(0.1);
     EXPECT_EQ(table().cbLeftCardCount, left - 2);
-    EXPECT_EQ(heard("sound").size(), 1u);
+
+    receive(101, "W:3 B:W9,0");
+    receive(102, "B:0,0 W:0 T:0");
+    receive(101, "W:0 B:B7,0");
+    receive(104, "W:0 B:8,B7,0");
+    EXPECT_EQ(table().cbLeftCardCount, left - 3);
+    click("Peng");
+    receive(105, "W:1,0 B:8,B7");
+    world.advance(2);
+    EXPECT_TRUE(table().canSendCard);
+}
+
+TEST_F(FZMJTable, whoMayWinWithTheGoldTileIsAskedAtOnce) {
+    start(hand);
+    layNoFlowers();
+    receive(114, "B:W5,0*35");
+    world.advance(1);
+    receive(115, "W:1 B:128");
+    EXPECT_LT(at("Hu").localPosition.x, 1000);
+    world.advance(10);
+    heard();
+    click("Hu");
+    EXPECT_EQ(heard("sent"), (Lines{"sent 3 80 05"}));
+}
+
+TEST_F(FZMJTable, anOnlookerWhoSitsDownInTheOpeningPlaysOn) {
+    openTable(FZMJ_GAME_KIND_ID, 4);
+    auto& self = *data.getUserByID(11);
+    const auto take = [&](int chair, int cbUserStatus) {
+        self.wChairID = chair;
+        self.cbUserStatus = cbUserStatus;
+        game().onUserStatusCallback(11, 0, chair, cbUserStatus);
+    };
+    take(INVALID_CHAIR, US_LOOKON);
+    const std::string flowers = "EA*16,0";
+    receive(100, "B:3,5 W:0,0 B:0 B:" + flowers + " B:79 B:" + hand + " B:15,10");
+    for (int round = 0; round < 4; ++round) {
+        receive(109, "W:0 B:0*144 B:W1*16,0*20 T:0*4");
+    }
+    world.advance(4);
+    take(1, US_PLAYING);
+    receive(114, "B:W5,0*35");
+    world.advance(20);
+    EXPECT_EQ(table().MagicIndex, std::vector<int>{5});
+}
+
+// The tile of a robbed kong comes from the hand.
+TEST_F(FZMJTable, aWinTakesItsOwnTileOffTheRiver) {
+    for (const auto& [tile, left] : {std::pair("W9", 0U), std::pair("B7", 1U)}) {
+        open(hand, "W5");
+        receive(101, "W:0 B:W9,0");
+        receive(106, std::string("B:0*72 I:0,0,2,0 W:0 B:") + tile + " B:0*184 L:-2,0,2,0 L:0*4 W:0*11");
+        EXPECT_EQ(table().seaAt(0).tiles().size(), left);
+    }
 }
 
 TEST_F(FZMJTable, aTableRestoredBeforeTheGoldTileShowsItWhenItComes) {
@@ -172,8 +223,9 @@ TEST_F(FZMJTable, aTableRestoredBeforeTheGoldTileShowsItWhenItComes) {
     world.advance(4);
     data.gameStatus = 101;
     auto scene = body("W:0,0 B:0,75 T:0*4 T:0 W:65535 B:0 B:0*4 B:0*240 W:0*4 B:16 B:" + hand +
-                      " B:0 B:0*4 B:0*180 B:0*44 B:15,10 W:0*4 L:0*4 B:0*4 T:0*8");
+                      " B:0 B:0*4 B:0*180 B:0*44 B:15,10 W:0*4 L:0,12000,0*2 B:0*4 T:0*8");
     game().onFrameGameSceneCallback(scene);
+    EXPECT_EQ(text("1/Score"), "1.2万");
     EXPECT_EQ(table().cbCardData()[1], 1);
     receive(114, "B:W4,0*35");
     EXPECT_EQ(table().cbCardData()[1], 4);

@@ -54,6 +54,8 @@ TEST(FZMJHuLogic, namesWinsByColourAndGold) {
          {},
          {0, 0},
          "|清一色 271: T1, 混一色 151: T2 T3, 清一色 271: T4, 混一色 152: T5, 混一色 151: T6 T7 T8 T9"},
+        // A flower is of no suit, should one lie in a meld.
+        {0, "123c 234d 222b 9b", {{WIK_PENG, 42}, {WIK_LEFT, 15}}, {0, 0}, "|平胡 31: T9"},
         // A run ends with its suit.
         {0, "89d 123456789c 222d 22b", {}, {2, 0}, "|平胡 3: B7"},
         {0, "124578c 1357d 1357b 99b", {}, {0, 0}, "|"},

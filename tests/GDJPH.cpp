@@ -136,7 +136,12 @@ TEST_F(GDJPHTable, theSettlementTellsWhoPaysForWhat) {
         // Several winners of one discard.
         {end("4,0,2,0", "1", "6,-9,3,0", plain, none, bare),
          "一炮双响\t\t\t[碰碰胡] 4倍 -6分 下家\n一炮双响\t\t\t[平胡] 2倍 -3分 上家\n"},
-        {end("2,1,0,0", "2", "6,-1,-5,0", plain, none, bare), "一炮双响\t\t\t[平胡] 2倍 -6分 下家\n"},
+        // Kongs change the scores, but not who has won and who pays.
+        {end("2,1,0,0", "2", "6,-1,-5,0", plain, none, bare), "一炮双响\t\t\t[鸡胡] 1倍 +2分 上家\n"},
+        {end("2,0,0,0", "2", "3,-1,-2,0", plain, none, bare), ""},
+        {end("2,0,1,0", "3", "6,-1,3,-8", plain, none, bare), ""},
+        {end("0,0,0,2", "1", "-3,1,-1,3", plain, none, bare), "点炮\t\t\t[平胡] 2倍 -3分 对家\n"},
+        {end("2,0,0,0", "65535", "9,-1,0,-8", "0,0,1,3", none, bare), ""},
         {end("2,0,1,0", "3", "6,2,3,-11", plain, none, bare), ""},
         {end("1,2,4,0", "3", "2,3,5,-10", plain, none, "1,0,1,0,0,0*4,0,0,0,0"),
          "一炮多响\t\t\t[平胡] 2倍 +3分 对家\n风位刻 2倍  本家\n风圈刻 2倍  本家\n"},

@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "Common/GameKindDefine.h"
 #include "Games/GDTDH/GDTDHMJHuLogic.h"
 #include "Games/Mahjong/MahjongTable.h"
@@ -53,13 +55,13 @@ class GDTDHTable : public testing::Test, protected Client {
     // A round's end by its rights, discarder, horses that hit, whether the banker was followed, and scores.
     static std::string gameEnd(int players, const std::string& rights, const std::string& discarder,
                                const std::string& hits, bool followed, const std::string& scores,
-                               int horses = 2, bool afterKong = false) {
+                               int horses = 2, bool afterKong = false, const std::string& turned = "0*32") {
         const auto none = [players](int each) { return " B:0*" + std::to_string(players * each); };
         const auto number = [](int value) { return std::to_string(value); };
         return "B:0*" + number(players * 15) + " B:" + rights + " W:" + discarder + " B:5" + none(21) +
-               " B:" + number(horses) + none(8) + " B:" + hits + none(8) + " T:" + number(followed) +
-               " I:0*" + number(players) + " I:" + scores + " I:0*" + number(players) +
-               " B:" + number(afterKong);
+               " B:" + number(horses) + " B:" + (players == 4 ? turned : "0*" + number(players * 8)) +
+               " B:" + hits + none(8) + " T:" + number(followed) + " I:0*" + number(players) +
+               " I:" + scores + " I:0*" + number(players) + " B:" + number(afterKong);
     }
 };
 
@@ -109,7 +111,7 @@ TEST_F(GDTDHTable, theHorsesComeBeforeTheSettlementUnlessTheRoomEnds) {
     for (const bool dismissed : {false, true}) {
         open(600, 4);
         world.advance(5);
-        receive(106, gameEnd(4, "0*4", "65535", "0*4", false, "0*4", 5));
+        receive(106, gameEnd(4, "0*4", "65535", "0*4", false, "0*4", 5, false, "7,0*31"));
         world.advance(2.6);
         EXPECT_TRUE(shown("UI_ZhaMa_8"));
         if (dismissed) {
@@ -123,6 +125,29 @@ TEST_F(GDTDHTable, theHorsesComeBeforeTheSettlementUnlessTheRoomEnds) {
         EXPECT_EQ(shown("UI_Settlement"), !dismissed);
         EXPECT_FALSE(shown("UI_ZhaMa_8"));
     }
+}
+
+TEST_F(GDTDHTable, withoutHorsesTheTableIsNotShaded) {
+    open(600, 4);
+    world.advance(5);
+    receive(106, gameEnd(4, "0*4", "65535", "0*4", false, "0*4"));
+    world.advance(2.6);
+    EXPECT_FALSE(shown("UI_ZhaMa_4"));
+    world.advance(4.8);
+    EXPECT_FALSE(shown("UI_Settlement"));
+    world.advance(0.2);
+    EXPECT_TRUE(shown("UI_Settlement"));
+}
+
+TEST(GDTDH, eachChoiceHasALineOfItsOwnOnTheRoomsPage) {
+    const std::string rules = "Create_TDH/PanelBg1/ModeBg2/Mode";
+    std::string script = "self 1001\npanel 600\n";
+    for (const auto* first : {"1", "4", "6", "10"}) {
+        script += "show " + rules + first + "\n";
+    }
+    EXPECT_EQ(play("page", std::istringstream(script)),
+              (Lines{rules + "1 shown at -290,28", rules + "4 shown at -290,-18",
+                     rules + "6 shown at -290,-64", rules + "10 shown at -290,-110"}));
 }
 
 }  // namespace

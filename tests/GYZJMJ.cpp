@@ -1,3 +1,4 @@
+#include <fstream>
 #include <sstream>
 
 #include "Common/GameKindDefine.h"
@@ -58,6 +59,32 @@ TEST(GYZJMJ, aRoomsBonusesAreTheThirdRowOfItsPage) {
                       page + "ModeBg1/Mode1/Label shown \"4局(       4)\" at 24,0",
                       "0.00 request createWXOpenRoom 760 8 4 653 4 8 0",
                   });
+}
+
+// Who isn't ready pays; the table shows that on its own, too.
+TEST(GYZJMJ, aReplayedDrawnRoundCountsItsScoresOnce) {
+    const auto folder = std::filesystem::path(testing::TempDir()) / "aDrawnRound";
+    std::filesystem::create_directories(folder);
+    std::ifstream sample("samples/gyzjmj-rounds.txt");
+    std::ofstream round(folder / "round.txt");
+    for (std::string line; std::getline(sample, line) && line != "0 discard B1";) {
+        round << line << "\n";
+    }
+    round
+        << "item 219 B:1,0,0,0\n"
+           "item 217 L:3,-1,-1,-1\n"
+           "end W:65535 L:0*4 B:13*4 hands I:2,0,0,0 W:65535 B:0*196 B:0 L:3,-1,-1,-1 B:0*4 melds L:0*4 T:1 "
+           "B:0*144\n"
+        << std::flush;
+    writeRecords(folder / "round.txt", folder / "records");
+    const auto records = std::make_shared<RecordFolder>(folder / "records");
+    Client client;
+    client.openReplay(GYZJMJ_GAME_KIND_ID, records, records->playRecord());
+    client.world.advance(30);
+    EXPECT_TRUE(client.shown("UI_Settlement"));
+    EXPECT_EQ(client.text("1/Score"), "3");
+    EXPECT_EQ(client.text("2/Score"), "-1");
+    std::filesystem::remove_all(folder);
 }
 
 // The own user sits on chair 1, and chair 0 deals.
@@ -127,6 +154,33 @@ TEST_F(GYZJMJTable, aMissedEndLeavesNoChickensAndLetsThePlayerGetReady) {
     start();
     end("0,0,0,0", "65535", "0");
     EXPECT_EQ(firstLine(), "");
+}
+
+TEST_F(GYZJMJTable, aMarkStaysOnItsTile) {
+    const auto tile = [] { return table().seaAt(2).places().front().at; };
+    const auto& mark = at("kongPei/pei_chong").localPosition;
+    receive(101, "W:2 B:T1");
+    receive(114, "B:1 W:2,65535 B:T1");
+    EXPECT_EQ(mark, tile());
+    world.advance(1);
+    EXPECT_EQ(mark, tile());
+    const auto before = tile();
+    for (int discards = 0; discards < 18; ++discards) {
+        receive(101, "W:2 B:W9");
+    }
+    EXPECT_NE(tile(), before);  // there are more lines now
+    EXPECT_EQ(mark, tile());
+}
+
+// A hand that is only ready has a kind, too.
+TEST_F(GYZJMJTable, whoHasWonIsToldByTheStateAndTheKind) {
+    receive(101, "W:0 B:T6");
+    receive(121, "B:0,2,1,1");
+    end("0,2,2,0", "0", "T6");
+    world.advance(4);
+    EXPECT_EQ(table().handAt(1).huCards(), (std::vector<std::string>{"T6"}));
+    EXPECT_TRUE(table().handAt(2).huCards().empty());
+    EXPECT_EQ(table().gameEndData->huCount, 1);
 }
 
 TEST_F(GYZJMJTable, aRobbedKongTakesNoDiscard) {

@@ -388,11 +388,11 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
 TEST_F(GoldRoom, sharesAndMedalsAreTold) {
     Medals::buildScene(panel.root(), profile);
     auto& shares = add<Shares>(gold);
-    shares.onUpdateSharesCallback(2, 1, 150, 250000);
+    shares.onUpdateSharesCallback(2, 0, 1, 150, 250000);
     EXPECT_EQ(text("play2/chat/Text"), "哈哈，我赢得了2.5X1.5股权积分，加速卡真好用。");
-    shares.onUpdateSharesCallback(2, 1, 100, 200000);
+    shares.onUpdateSharesCallback(2, 0, 1, 100, 200000);
     EXPECT_NE(text("play2/chat/Text").find("2股权积分"), std::string::npos);
-    shares.onUpdateSharesCallback(0, 2, 100, 200000);
+    shares.onUpdateSharesCallback(0, 0, 2, 100, 200000);
     EXPECT_EQ(text("play1/chat/Text"), "恭喜获得赏金股权积分！");
 
     add<Medals>().onUserGetWuYiInfo({{10005, 2}, {7, 3}});

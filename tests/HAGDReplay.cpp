@@ -1,4 +1,5 @@
 #include "Common/GameKindDefine.h"
+#include "Games/HAGD/HAGDRules.h"
 #include "Samples.h"
 
 namespace tables {
@@ -68,6 +69,24 @@ TEST_F(HAGDReplay, AStrangerWatchesThroughTheEyesOfTheLeadUser) {
         EXPECT_EQ(text("play1/Text"), own);
         EXPECT_TRUE(seatText(0).starts_with("seat 0 hand")) << lead;
     }
+}
+
+TEST_F(HAGDReplay, AStraightFlushIsCalledAStraight) {
+    auto file = records->file("round1").value();
+    ZOzReader items(file);
+    ReadRecordHeader(items);
+    for (auto head = ReadPR_DataHead(items); head.wIdentifier != 202; head = ReadPR_DataHead(items)) {
+        items.seek(items.position() + static_cast<std::size_t>(head.wDataSize));
+    }
+    file.at(items.position()) = HAGDRules::CT_TONG_HUA_SHUN;
+    const auto playRecord = records->playRecord();
+    playRecord->pConverData = ZOzReader(std::move(file));
+    ReadRecordHeader(playRecord->pConverData);
+    Client watcher;
+    watcher.openReplay(HA_GD_KIND_ID, records, playRecord);
+    watcher.world.advance(3);
+    EXPECT_EQ(watcher.count("sound Woman_shunzi"), 1);
+    EXPECT_EQ(watcher.count("sound Special_Bomb_（zhadan）"), 0);
 }
 
 TEST_F(HAGDReplay, TheHandTakesNoTouchAndAStepLeavesNothingBehind) {

@@ -18,7 +18,7 @@ TEST(HAGDSamples, ThePrivateRoomHasTributeLevelsAndAReconnect) {
 TEST(HAGDSamples, TheGoldRoomGoesOnAfterAutoPlayAndALostConnection) {
     expectInOrder(play("hagd-gold.txt"),
                   {"Lbl_Room shown \"掼蛋初级场 底分:10万\" at -580,375", "8.18 sent 13 01",
-                   "TrusteePanel shown \"shade\" at 0,-275", "TrusteePanel hidden \"shade\" at 0,-275",
+                   "TrusteePanel shown \"shade\" at 0,-394.5", "TrusteePanel hidden \"shade\" at 0,-394.5",
                    "seat 0 hand 1:JOKER.JOKER 2:joker.joker 8:C10.D10 9:S9", "30.10 sent 2 04 42 42 41 41",
                    "UI_Settlement shown at 0,0", "Lbl_point shown \"积分: 2000\" at -600,348",
                    "51.55 session sendReadyMsg"});

@@ -251,15 +251,23 @@ TEST_F(HAGDRoomPage, aRoomLastsForRoundsOrForPassesOfTheAce) {
     const auto choose = [&](const Lines& toggles) {
         for (const auto& toggle : toggles) {
             at(page + toggle).get<Toggle>()->click();
+            click(page + toggle);
         }
+        int on = 0;
+        for (const std::string row : {"ModeBg1", "ModeBg5"}) {
+            for (const auto& choice : at(page + row).children()) {
+                on += choice->get<Toggle>() && choice->get<Toggle>()->value;
+            }
+        }
+        EXPECT_EQ(on, 1);
         heard();
         click(page + "CreateRoom");
         return heard("request");
     };
     const std::string request = "request createWXOpenRoom 540 ";
     EXPECT_EQ(choose({}), Lines{request + "4 4 1 4 8 0"});
-    EXPECT_EQ(choose({"ModeBg1/Mode3", "ModeBg5/Mode3"}), Lines{request + "16 4 4 4 32 0"});
-    EXPECT_EQ(choose({"Titles/ModeBg5"}), Lines{request + "24 4 32 4 520 0"});
+    EXPECT_EQ(choose({"ModeBg1/Mode2", "ModeBg5/Mode3"}), Lines{request + "24 4 32 4 520 0"});
+    EXPECT_EQ(choose({"ModeBg1/Mode3"}), Lines{request + "16 4 4 4 32 0"});
 }
 
 }  // namespace

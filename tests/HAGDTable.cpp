@@ -1,4 +1,7 @@
 #include "Games/HAGD/HAGDTable.h"
+
+#include <set>
+
 #include "Client.h"
 #include "Common/GameKindDefine.h"
 
@@ -130,6 +133,18 @@ TEST_F(HAGDTableTest, ASuitsButtonMarksOneStraightFlushAfterAnother) {
     EXPECT_TRUE(shown("play1Right/ChongXinZhengLi"));
 }
 
+TEST_F(HAGDTableTest, TheHintsGoOnAfterATap) {
+    deal(0, "SA,SK,SQ");
+    receive(102, "B:1,1 W:1,0 B:S9");
+    std::set<std::string> offered;
+    for (int hint = 0; hint < 3; ++hint) {
+        click("TiShi");
+        offered.insert(raised());
+        tap(5, 1);
+    }
+    EXPECT_EQ(offered, (std::set<std::string>{"SA", "SK", "SQ"}));
+}
+
 TEST_F(HAGDTableTest, TributeHoldsTheLead) {
     const std::string none = " W:65535*3 B:255";
     start(1, "SA,D3");
@@ -187,6 +202,35 @@ TEST_F(HAGDTableTest, GivesTheCardThatIsAskedFor) {
     mark("D3");
     click("Sure");
     EXPECT_EQ(heard("sent"), Lines{"sent 4 02 01 00 03"});
+}
+
+TEST_F(HAGDTableTest, AResistedTributeLeavesTheLead) {
+    enter(SERVER_TYPE_GOLDEN);
+    deal(1, "SA,D3");
+    receive(104, "I:4 B:0*4 W:65535*2,1 B:255");
+    EXPECT_TRUE(shown("ChuPai2"));
+}
+
+// The scene doesn't tell of it, only how many cards are held.
+TEST_F(HAGDTableTest, ALostConnectionChangesNothingInATribute) {
+    const auto comeBack = [this](int held) {
+        auto reader = body("I:1 W:0,65535*2 B:0 B:27," + std::to_string(held) +
+                           ",27,27 B:SA,D3,0*25 B:0,0,0*27 I:0*8 B:9,14,14,0 I:0*5 W:0");
+        game().onFrameGameSceneCallback(reader);
+        EXPECT_TRUE(reader.atEnd() && !reader.overrun());
+        return shown("Sure");
+    };
+    start(1, "SA,D3");
+    game().totalCardNumCached[1] = 27;
+    receive(104, "I:1 B:0,2,0,1 W:65535*3 B:255");
+    EXPECT_TRUE(comeBack(27));
+    EXPECT_TRUE(shown("play3/HuanGong"));
+    mark("SA");
+    click("Sure");
+    EXPECT_FALSE(shown("Sure"));
+    EXPECT_TRUE(comeBack(27));  // the card was lost on its way
+    EXPECT_FALSE(comeBack(26));
+    EXPECT_FALSE(comeBack(26));
 }
 
 // Who comes right into a round hasn't seen how long a tribute takes.
@@ -251,10 +295,36 @@ TEST_F(HAGDTableTest, WhoHasFinishedLooksIntoThePartnersHand) {
     receive(112, "B:0");  // asked for before the last play
     EXPECT_EQ(seatText(0), "seat 0 hand 2:joker 3:H7 14:D3, played SA");
     EXPECT_TRUE(shown("MengBan"));
+    EXPECT_EQ(text("MengBan/Text"), "队友13的手牌");
     EXPECT_TRUE(shown("play1/Rank"));
-    deal(1, "SA,D3");
+    receive(102, "B:1,1 W:0,3 B:D3");
+    EXPECT_EQ(seatText(0), "seat 0 hand 2:joker 3:H7, played SA");
+    receive(105, "I:0 I:1,-1,1,-1 B:0*4 B:0*108 B:5,7,6,0 I:0*4 I:3,1,4,2 B:5");
+    world.advance(1);
+    EXPECT_TRUE(shown("UI_Settlement"));
     EXPECT_FALSE(shown("MengBan"));
+    deal(1, "SA,D3");
     EXPECT_FALSE(shown("play1/Rank"));
+}
+
+TEST_F(HAGDTableTest, TheToolsComeAndGoWithTheCards) {
+    const auto tools = [] {
+        std::string all;
+        for (const auto* tool : {"TongHuaShun/spade", "ChongXinZhengLi", "KanZhuoMian"}) {
+            all += shown(std::string("play1Right/") + tool) ? std::string(tool) + " " : "";
+        }
+        return all;
+    };
+    EXPECT_EQ(tools(), "");
+    deal(1, "SA");
+    EXPECT_EQ(tools(), "TongHuaShun/spade ChongXinZhengLi KanZhuoMian ");
+    // The finger is still on the button when the last card goes.
+    at("play1Right/KanZhuoMian").get<Button>()->press(true);
+    EXPECT_FALSE(shown("play1_Card1/Card4/Card1"));
+    receive(102, "B:1,1 W:2,1 B:SA");
+    EXPECT_EQ(tools(), "");
+    deal(1, "SA");
+    EXPECT_TRUE(shown("play1_Card1/Card4/Card1"));
 }
 
 TEST_F(HAGDTableTest, ComesBackToTheTurn) {

@@ -131,6 +131,30 @@ TEST(HBMJ, aReplayShowsWhatEverybodyCovers) {
     EXPECT_EQ(MahjongTable::getInstance()->cbLeftCardCount, 83);
 }
 
+TEST(HBMJ, aReplayGoesOnWithoutTheEndOfThePhase) {
+    constexpr int endOfPhase = 214;
+    constexpr int unknown = 255;
+    const SampleRecords sample("hbmj-rounds.txt");
+    auto file = sample.records->file("round1").value();
+    ZOzReader items(file);
+    ReadRecordHeader(items);
+    while (!items.atEnd()) {
+        const auto place = items.position();
+        const auto head = ReadPR_DataHead(items);
+        if (head.wIdentifier == endOfPhase) {
+            file.at(place) = unknown;
+        }
+        items.skip(head.wDataSize);
+    }
+    const auto record = sample.records->playRecord();
+    record->pConverData = ZOzReader(file);
+    ReadRecordHeader(record->pConverData);
+    Client client;
+    client.openReplay(HBMJ_GAME_KIND_ID, sample.records, record);
+    client.world.advance(10);
+    EXPECT_EQ(MahjongTable::getInstance()->seaAt(0).lastTile(), "SO");
+}
+
 TEST(HBMJ, aRecordFromAnotherRoomHasNoRoomNumber) {
     const SampleRecords sample("hbmj-rounds.txt");
     for (const auto& [serverType, title] :

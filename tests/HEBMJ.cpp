@@ -88,7 +88,69 @@ class HEBMJTable : public testing::Test, protected Client {
         heard();
     }
     static bool offered(const std::string& button) { return at(button).localPosition.x < 1000; }
+
+    // The own player declares with a chi: of the hand only W9, in slot 3, can go.
+    void chiTing() {
+        receive(100, "B:3,5 W:1,1 W:0 B:W2,W2,W4,W6,W9,B5,B5,B5,T6,T7,T8,28,28,W1 B:59,15,10");
+        world.advance(5);
+        receive(101, "W:1 B:W1");
+        receive(101, "W:0 B:W5");
+        receive(105, "W:1,0 W:128 B:W5");
+    }
+    // What a double tap sends.
+    Lines play(int slot) {
+        heard();
+        game().OnMahjongDoubleClick(slot);
+        return heard("sent");
+    }
 };
+
+TEST_F(HEBMJTable, aDeclarationWithoutAnAnswerLocksNothing) {
+    for (const std::string discarded : {"", "W9", "T6"}) {
+        chiTing();
+        EXPECT_EQ(play(3), Lines{"sent 11 01 00 02 09"});
+        EXPECT_EQ(play(1), Lines{});
+        if (discarded.empty()) {
+            receive(114, "W:1 B:0 T:0 W:65535");  // a refusal
+        } else {
+            receive(101, "W:1 B:" + discarded);
+            receive(102, "B:W1 W:0,1 T:0");
+        }
+        EXPECT_EQ(play(1), Lines{"sent 1 02"}) << discarded;
+    }
+}
+
+TEST_F(HEBMJTable, aDeclaredHandThatDrewNothingPlaysWhatKeepsItReady) {
+    chiTing();
+    receive(114, "W:1 B:T2 T:1 W:1");
+    EXPECT_EQ(play(1), Lines{});
+    game().OnMahjongClick(3);
+    world.advance(1);
+    EXPECT_EQ(tipsText(), "tips W2 x1 2, ZH x1 2");
+    EXPECT_EQ(play(3), Lines{"sent 11 01 00 02 09"});
+
+    const std::string hand =
+        " B:11 B:W2,W2,W9,B5,B5,B5,T6,T7,T8,28,28,0*3 B:0 B:0,1,0,0 B:0*24 W:128 B:W5,W5 W:0";
+    const auto restore = [&](const std::string& turn, const std::string& offers,
+                             const std::string& declared) {
+        data.gameStatus = 101;
+        auto scene = body("W:0," + turn + " B:T2,54 T:0*4 W:65535 B:0 B:0*244" + hand +
+                          " B:0*66 B:15,10 W:0*4 L:0*4 W:" + offers + " B:" + declared + " W:1");
+        game().onFrameGameSceneCallback(scene);
+    };
+    restore("1", "0*4", "0,2,0,0");
+    EXPECT_EQ(play(1), Lines{});
+    EXPECT_EQ(play(3), Lines{"sent 1 09"});
+
+    // 255 is no offer, and takes no turn away.
+    restore("1", "0,255,0,0", "0*4");
+    EXPECT_FALSE(offered("Peng"));
+    click("Ting");
+    receive(112, "W:1");
+    EXPECT_TRUE(offered("Cancel2"));
+    restore("2", "0,255,0,0", "0*4");
+    EXPECT_FALSE(offered("Cancel"));
+}
 
 TEST_F(HEBMJTable, onlyWhoHasDeclaredSeesTheBaoTile) {
     receive(114, "W:2 B:20 T:1 W:2");
@@ -165,10 +227,11 @@ TEST_F(HEBMJTable, theSettlementTellsHowAHandWasWon) {
     }
 }
 
-TEST(HEBMJReplay, theButtonThatLeavesTheTableLeavesTheReplay) {
+TEST(HEBMJReplay, isSilentAndLeftWithTheTablesButton) {
     const SampleRecords sample("hebmj-rounds.txt");
     Client client;
     client.openReplay(HEBMJ_GAME_KIND_ID, sample.records, sample.records->playRecord());
+    EXPECT_EQ(client.count("sound playingInGame"), 0);
     client.click("LevelRoom");
     EXPECT_EQ(client.heard("session"), Lines{"session backToMainMenu"});
 }

@@ -268,6 +268,18 @@ TEST_F(HMCPTableTest, ExchangesJiangCards) {
     EXPECT_EQ(text("2/CardNum/Text"), "23");
 }
 
+TEST_F(HMCPTableTest, AsksNobodyWithoutASeat) {
+    deal(0, waitingHand);
+    receive(104, "W:0 B:8,W1 B:0");
+    EXPECT_TRUE(offered("Peng"));
+    data.getUserByID(11)->wChairID = INVALID_CHAIR;
+    game().onUserStatusCallback(11, 0, INVALID_CHAIR, US_FREE);
+    EXPECT_FALSE(offered("Peng"));
+    receive(104, "W:0 B:8,W1 B:0");
+    receive(115, "B:1,10");
+    EXPECT_FALSE(offered("Peng") || shown("MaiZhuang"));
+}
+
 TEST_F(HMCPTableTest, DiscardOfTheServerEndsTheOffer) {
     deal(1, dealersHand, 32);
     receive(101, "W:1 B:QIAN");  // the time is over

@@ -90,11 +90,11 @@ TEST_F(Replay, StepsThroughTheRoundsAndStopsAtBothEnds) {
     };
     EXPECT_EQ(clickAndWait(next), "局数:2/8");
 
-    // Paused, the round's file waits for play, with its place in the list.
+    // Paused, the round's file waits for play, with its place in the list and the scores before it.
     clickAndWait(play);
     EXPECT_EQ(clickAndWait(next), "局数:3/3");
-    EXPECT_EQ(clickAndWait(play), "局数:3/8");
     EXPECT_EQ(table.text("1/Score"), "-29");
+    EXPECT_EQ(clickAndWait(play), "局数:3/8");
 
     EXPECT_EQ(clickAndWait(next), "局数:3/3");
     EXPECT_EQ(table.count(lastTip), 1);

@@ -141,6 +141,44 @@ TEST(Rounds, AReconnectDuringTheDealShowsTheWholeTable) {
                   });
 }
 
+const std::string fourPlayers =
+    "user id=10 chair=0\nuser id=11 chair=1\nuser id=12 chair=2\nuser id=13 chair=3\nself 10\nplaying on\n"
+    "table 740\n";
+const std::string drawnEnd = "send 106 B:0*68 W:65535 B:255\n";
+
+TEST(Rounds, TheNextRoundTakesTheSettlementAway) {
+    const std::string scene = "scene W:0,1 B:82 T:0*4 W:65535 B:0*245 B:13,W2,W3,W4,B5,B6,T2,T2,T2,T8,T8\n";
+    for (const auto& next : {std::string("send 100 B:3,5 W:0,0\n"), scene}) {
+        std::istringstream room(fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + drawnEnd +
+                                "wait 6\nshow UI_Settlement\n" + next + "show UI_Settlement\n");
+        expectInOrder(play("next", std::move(room)),
+                      {"UI_Settlement shown at 0,0", "UI_Settlement hidden at 0,0"});
+    }
+}
+
+// The deal still runs when the round is over.
+TEST(Rounds, WhatWaitedForItsTurnCountsBeforeTheRoundsEnd) {
+    std::istringstream room(fourPlayers + "send 100 B:3,5 W:0,1\nwait 3\nsend 101 W:1 B:W9\n" + drawnEnd +
+                            "seat 1\n");
+    EXPECT_TRUE(play("fast", std::move(room)).back().ends_with("discards W9"));
+}
+
+TEST(Rounds, WhoMissedTheLastRoundsEndSeesTheRoomsResult) {
+    const std::string result = "finish W:2,0,0,0 I:26,-18,2,-10 B:2 I:0*64\n";
+    const std::string free = "playing off\nscene\n";
+    for (const auto& news : {result + free, free + result, "playing off\n" + result}) {
+        std::istringstream room(fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + news + "show UI_Over\n");
+        EXPECT_EQ(play("missed", std::move(room)).back(), "UI_Over shown at 0,0") << news;
+    }
+}
+
+TEST(Rounds, ARoomThatIsToldLateNamesEachPlayerOnce) {
+    std::istringstream room(
+        "self 12\nplaying on\ntable 740\nuser id=10 chair=0 name=甲\nuser id=12 chair=2 name=丙\n"
+        "send 100 B:3,5 W:0,0\nroom seats=3\nenter\nshow 4/Text\nshow 3/Text\n");
+    expectInOrder(play("late", std::move(room)), {"4/Text shown \"甲\" at 0,-24", "3/Text shown at 0,-24"});
+}
+
 }  // namespace
 
 }  // namespace tables

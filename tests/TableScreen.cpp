@@ -1,4 +1,7 @@
+#include "App/Face/Face.h"
+#include "App/Face/Picture.h"
 #include "Client.h"
+#include "Common/GameKindDefine.h"
 #include "Games/Mahjong/MahjongScene.h"
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Shell/MahjongClickEventManager.h"
@@ -55,11 +58,20 @@ class TableScreen : public testing::Test, protected Client {
 };
 
 TEST_F(TableScreen, theLocationButtonPulsesUntilItIsPressed) {
-    const auto pulse = at("TopLeft/GPS_Button").get<TweenColor>();
+    Face face;
+    const auto colour = [&] {
+        const auto picture = Picture(1422, 800).take();
+        face.draw(world, *picture);
+        constexpr int besideCaption = 711 - 440 + 36;
+        const auto* row = static_cast<const Uint8*>(picture->pixels) + (400 - 365) * picture->pitch;
+        return reinterpret_cast<const Uint32*>(row)[besideCaption];
+    };
+    const auto still = colour();
     screen.UpdateGPSData({});
-    EXPECT_TRUE(pulse->enabled);
+    world.advance(0.5);
+    EXPECT_NE(colour(), still);
     click("TopLeft/GPS_Button");
-    EXPECT_FALSE(pulse->enabled);
+    EXPECT_EQ(colour(), still);
 }
 
 TEST_F(TableScreen, offeredButtonsFillThePlacesFromTheRight) {
@@ -125,6 +137,24 @@ TEST_F(TableScreen, theTipsFitTheWinningTiles) {
     EXPECT_TRUE(at("TingHuTipSmall").activeSelf());
     panel.need<Button>("game_Hint")->press(false);
     EXPECT_FALSE(at("TingHuTipSmall").activeSelf());
+}
+
+TEST_F(TableScreen, manyWinningTilesLeaveTheTableInSight) {
+    constexpr double betweenHands = 2 * 449;
+    constexpr double belowSideRivers = -38;
+    for (const int number : {7, 14, 16, 27, 34}) {
+        screen.ShowTingPai(std::vector<TingTile>(static_cast<std::size_t>(number)));
+        const auto* tip = number > 14 ? "TingHuTipMax" : number > 8 ? "TingHuTipSuperBig" : "TingHuTipBig";
+        auto& panelBehind = at(std::string(tip) + "/Background");
+        const auto sprite = panelBehind.get<Sprite>();
+        EXPECT_LT(sprite->width, betweenHands) << number;
+        EXPECT_LT(panelBehind.position().y + sprite->height / 2, belowSideRivers) << number;
+        const double buttons = profile.buttonPlaces.front().y + 28;
+        EXPECT_GT(panelBehind.position().y - sprite->height / 2, buttons) << number;
+    }
+    screen.ShowTingPai({{.card = 1, .left = 1}, {.card = 2, .left = 0}});
+    EXPECT_FALSE(at("TingHuTipSmall/1/Tile").get<MahjongCardSprite>()->grey);
+    EXPECT_TRUE(at("TingHuTipSmall/2/Tile").get<MahjongCardSprite>()->grey);
 }
 
 TEST_F(TableScreen, kongScoresOfASeatFollowEachOther) {
@@ -296,6 +326,34 @@ TEST_F(TableScreen, aGoldRoomKnowsNoDebts) {
     EXPECT_EQ(text("1/Score"), "0");
     screen.AddScore(1, 7);
     EXPECT_EQ(text("1/Score"), "7");
+}
+
+TEST(Table, openPanelsLeaveTheActionButtonsFree) {
+    Client client;
+    auto& scenes = ScriptSceneManager::getInstance();
+    const auto expectAbove = [&](double buttons, int kind) {
+        UITable::getInstance()->OnShowSetting();
+        for (const auto* panel : {"Setting", "UIGPS", "UIChatFace"}) {
+            if (const auto frame = scenes.panel()->getItem(std::string(panel) + "/frame")) {
+                EXPECT_GE(frame->position().y - frame->get<Sprite>()->height / 2, buttons) << kind << panel;
+            }
+        }
+    };
+    for (const auto& [kind, profile] : client.world.single<MahjongProfiles>().byKind) {
+        ASSERT_TRUE(scenes.LoadTable(kind));
+        expectAbove(profile->buttonPlaces.front().y + 28, kind);
+    }
+    for (const int kind : {QZ_DZZ_KIND_ID, HA_GD_KIND_ID}) {
+        ASSERT_TRUE(scenes.LoadTable(kind));
+        expectAbove(client.at("ChuPai").position().y + 30, kind);
+    }
+}
+
+TEST(Table, keepsTheInterfaceSilentWhereSoundsAreOff) {
+    Client client;
+    client.world.preferences.SetFloat("AudioVolume", 0);
+    ASSERT_TRUE(ScriptSceneManager::getInstance().LoadTable(DODA_GAME_KIND_ID));
+    EXPECT_EQ(client.count("volume interface 0"), 1);
 }
 
 }  // namespace

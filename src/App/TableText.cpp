@@ -208,8 +208,7 @@ std::string tipsText() {
         find<UIMJHuTip>(World::current().scene, [](const auto& panel) { return panel.IsOpen(); });
     std::vector<std::string> tiles;
     for (const auto& tile : tip ? tip->tiles() : std::vector<TingTile>()) {
-        tiles.push_back(tileSpriteName(tile.card - 1) + " x" + std::to_string(tile.times) + " " +
-                        std::to_string(tile.left));
+        tiles.push_back(tile.name + " x" + std::to_string(tile.times) + " " + std::to_string(tile.left));
     }
     return "tips " + (tiles.empty() ? "none" : join(tiles, ", "));
 }

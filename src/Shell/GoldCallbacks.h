@@ -37,9 +37,9 @@ class GoldCallbacks {
   public:
     virtual ~GoldCallbacks() = default;
 
-    // wStockMultiple in hundredths, wKindStock in hundred-thousandths.
-    virtual void onUpdateSharesCallback(int /*wChairID*/, int /*cbChangeType*/, int /*wStockMultiple*/,
-                                        std::int64_t /*wKindStock*/) {}
+    // wStockMultiple in hundredths, the amounts fLimitCell and wKindStock in hundred-thousandths.
+    virtual void onUpdateSharesCallback(int /*wChairID*/, std::int64_t /*fLimitCell*/, int /*cbChangeType*/,
+                                        int /*wStockMultiple*/, std::int64_t /*wKindStock*/) {}
     virtual void onUserRefreshCoinSuccessResult(const RefreshCoinResult&) {}
     virtual void onUserGetWuYiInfo(const std::vector<MedalAward>&) {}
     virtual void onGoldMatchInfoCallback() {}

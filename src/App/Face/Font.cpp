@@ -74,7 +74,9 @@ Font::Library::Library() {
 
 Font::Font(const std::string& file) {
     const auto path = file.empty() ? firstFont() : file;
-    font_.reset(TTF_OpenFont(path.c_str(), 24));
+    std::size_t size = 0;
+    file_.reset(SDL_LoadFile(path.c_str(), &size));
+    font_.reset(TTF_OpenFontRW(SDL_RWFromConstMem(file_.get(), static_cast<int>(size)), 1, 24));
     if (!font_) {
         throw std::runtime_error("the font " + path + " can't be read: " + TTF_GetError());
     }

@@ -40,6 +40,7 @@ class Font {
     };
 
     Library library_;
+    std::unique_ptr<void, void (*)(void*)> file_{nullptr, SDL_free};  // read for every letter
     std::unique_ptr<TTF_Font, End> font_;
 };
 

@@ -30,12 +30,13 @@ struct LabelStyle {
 constexpr LabelStyle plain{ivory, {8, 26, 26, 170}};
 constexpr LabelStyle gain{gold, {140, 30, 16, 230}};
 constexpr LabelStyle loss{{172, 198, 226}, {26, 42, 66, 230}};
+constexpr LabelStyle onCloth{{14, 74, 58}, {60, 142, 112, 120}};
 constexpr LabelStyle effect{{255, 222, 110}, {150, 30, 16}};
 
 const LabelStyle& styleOf(SceneObject& object) {
     const auto font = object.get<SwitchFontController>();
     const int style = !font ? -1 : font->font >= 0 ? font->font : font->color;
-    return style == 0 ? gain : style == 1 ? loss : plain;
+    return style == 0 ? gain : style == 1 ? loss : style == 3 ? onCloth : plain;
 }
 
 // How a played word or picture comes and goes; without an animation it stays.
@@ -128,14 +129,23 @@ int Face::Painter::pixels(double length) const {
     return std::max(1, static_cast<int>(std::lround(length * face_.view_.scale)));
 }
 
-void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opacity, double share) {
+void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opacity, double share,
+                        int width) {
     const auto& view = face_.view_;
-    SDL_Rect part{0, 0, static_cast<int>(std::lround(surface.w * std::clamp(share, 0.0, 1.0))), surface.h};
-    SDL_Rect place{static_cast<int>(std::lround(view.middleX + middle.x * view.scale - surface.w / 2.0)),
-                   static_cast<int>(std::lround(view.middleY - middle.y * view.scale - surface.h / 2.0)), 0,
-                   0};
+    const int whole = std::max(width, surface.w);
+    const int shown = static_cast<int>(std::lround(whole * std::clamp(share, 0.0, 1.0)));
+    const int left = static_cast<int>(std::lround(view.middleX + middle.x * view.scale - whole / 2.0));
+    const int top = static_cast<int>(std::lround(view.middleY - middle.y * view.scale - surface.h / 2.0));
     SDL_SetSurfaceAlphaMod(&surface, static_cast<Uint8>(std::lround(255 * std::clamp(opacity, 0.0, 1.0))));
-    SDL_BlitSurface(&surface, &part, &target_, &place);
+    for (int x = 0, from = 0; x < shown;) {
+        const int missing = whole - x - (surface.w - from);
+        const int to = missing > 0 ? (surface.w + repeatedMiddle) / 2 : surface.w;
+        SDL_Rect part{from, 0, std::min(to - from, shown - x), surface.h};
+        SDL_Rect place{left + x, top, 0, 0};
+        SDL_BlitSurface(&surface, &part, &target_, &place);
+        x += to - from;
+        from = to - std::min(missing, repeatedMiddle);
+    }
 }
 
 void Face::Painter::touchable(const Vector3& middle, double width, double height, const Touched& touched) {
@@ -223,7 +233,7 @@ void Face::Painter::show(const Sprite& sprite) {
     const auto pulse = object.get<TweenColor>();
     const double time = pulse && pulse->enabled ? World::current().scheduler.now() - pulse->started : 0;
     put(picture(sprite.spriteName, width, height), object.position(),
-        pace.opacity * (0.7 + 0.3 * std::cos(2 * std::numbers::pi * time)), sprite.fillAmount);
+        pace.opacity * (0.7 + 0.3 * std::cos(2 * std::numbers::pi * time)), sprite.fillAmount, pixels(width));
     if (sprite.spriteName == "panel") {
         touchable(object.position(), width, height, {});
     }
@@ -292,6 +302,7 @@ void Face::Painter::show(const MahjongCardSprite& sprite) {
     place.at = sprite.object().position();
     place.width = sprite.width;
     place.height = sprite.height;
+    place.shaded = sprite.grey;
     tile(place);
 }
 
@@ -452,15 +463,16 @@ void Face::Painter::show(const UIPropAnim& prop) {
 void Face::Painter::show(const PokerCard& poker) {
     const int w = pixels(poker.width);
     const int h = pixels(poker.height);
+    const int seen = poker.seen > 0 ? pixels(poker.seen) : 0;
     const auto middle = poker.object().position();
-    put(face_.cached(key("poker", poker.card, w, h),
-                     [&] { return pokerPicture(face_.font_, poker.card, w, h).take(); }),
+    put(face_.cached(key("poker", poker.card, w, h, seen),
+                     [&] { return pokerPicture(face_.font_, poker.card, w, h, seen).take(); }),
         middle);
     if (poker.dizhu) {
         put(face_.cached(key("lord", w, h), [&] { return lordMark(w, h).take(); }), middle);
     }
     if (poker.wild) {
-        put(face_.cached(key("wild", w, h), [&] { return wildMark(w, h).take(); }), middle);
+        put(face_.cached(key("wild", w, h, seen), [&] { return wildMark(w, h, seen).take(); }), middle);
     }
     if (poker.mask) {
         put(face_.cached(key("mask", w, h),

@@ -52,7 +52,9 @@ class Face::Painter {
     // A drawn shape by name, or the picture of that name.
     SDL_Surface& picture(const std::string& name, double width, double height);
     SDL_Surface& text(const std::string& words, const Font::Style& style);
-    void put(SDL_Surface& surface, const Vector3& middle, double opacity = 1, double share = 1);
+    // Repeats the middle of a picture that is narrower than this.
+    void put(SDL_Surface& surface, const Vector3& middle, double opacity = 1, double share = 1,
+             int width = 0);
     void touchable(const Vector3& middle, double width, double height, const Touched& touched);
     int pixels(double length) const;
 

@@ -14,18 +14,40 @@ Uint8 mix(double from, double to, double share) {
     return static_cast<Uint8>(std::lround(from + (to - from) * share));
 }
 
+double length(double x, double y) {
+    return std::sqrt(x * x + y * y);
+}
+
 double distanceToLine(double x, double y, const Picture::Point& from, const Picture::Point& to) {
     const double dx = to.x - from.x;
     const double dy = to.y - from.y;
-    const double length = std::max(dx * dx + dy * dy, 1e-9);
-    const double along = std::clamp(((x - from.x) * dx + (y - from.y) * dy) / length, 0.0, 1.0);
-    return std::hypot(x - from.x - along * dx, y - from.y - along * dy);
+    const double squared = std::max(dx * dx + dy * dy, 1e-9);
+    const double along = std::clamp(((x - from.x) * dx + (y - from.y) * dy) / squared, 0.0, 1.0);
+    return length(x - from.x - along * dx, y - from.y - along * dy);
 }
 
 double distanceToBox(const Picture::Box& box, double radius, double x, double y) {
     const double dx = std::abs(x - box.x - box.w / 2) - box.w / 2 + radius;
     const double dy = std::abs(y - box.y - box.h / 2) - box.h / 2 + radius;
-    return std::hypot(std::max(dx, 0.0), std::max(dy, 0.0)) + std::min(std::max(dx, dy), 0.0) - radius;
+    return length(std::max(dx, 0.0), std::max(dy, 0.0)) + std::min(std::max(dx, dy), 0.0) - radius;
+}
+
+Uint32 over(Uint32 under, const Colour& colour) {
+    if (colour.a == 0) {
+        return under;
+    }
+    if (colour.a == 255 || under >> 24 == 0) {
+        return Uint32{colour.a} << 24 | Uint32{colour.r} << 16 | Uint32{colour.g} << 8 | colour.b;
+    }
+    const double share = colour.a / 255.0;
+    const double before = (under >> 24) / 255.0 * (1 - share);
+    const double alpha = share + before;
+    const auto channel = [&](int shift, Uint8 value) {
+        const double mixed = (value * share + (under >> shift & 255) * before) / alpha;
+        return static_cast<Uint32>(mixed + 0.5) << shift;
+    };
+    return static_cast<Uint32>(alpha * 255 + 0.5) << 24 | channel(16, colour.r) | channel(8, colour.g) |
+           channel(0, colour.b);
 }
 
 }  // namespace
@@ -46,20 +68,17 @@ Uint32& Picture::pixel(int x, int y) const {
     return reinterpret_cast<Uint32*>(row)[x];
 }
 
-void Picture::blend(int x, int y, const Colour& colour) const {
-    Uint32& under = pixel(x, y);
-    const double share = colour.a / 255.0;
-    const double before = (under >> 24) / 255.0 * (1 - share);
-    const double alpha = share + before;
-    if (alpha <= 0) {
-        return;
+void Picture::blend(int x, int y, const Colour& colour, int pixels) const {
+    Uint32* const from = &pixel(x, y);
+    Uint32 before = *from;
+    Uint32 mixed = over(before, colour);
+    for (Uint32* under = from; under < from + pixels; ++under) {
+        if (*under != before) {
+            before = *under;
+            mixed = over(before, colour);
+        }
+        *under = mixed;
     }
-    const auto channel = [&](int shift, Uint8 value) {
-        const double mixed = (value * share + (under >> shift & 255) * before) / alpha;
-        return static_cast<Uint32>(std::lround(mixed)) << shift;
-    };
-    under = static_cast<Uint32>(std::lround(alpha * 255)) << 24 | channel(16, colour.r) |
-            channel(8, colour.g) | channel(0, colour.b);
 }
 
 template <class Distance, class Paint>
@@ -69,10 +88,14 @@ void Picture::fill(const Box& bounds, double blur, Distance distance, Paint pain
     const int right = std::min(width(), static_cast<int>(bounds.x + bounds.w + blur) + 1);
     const int bottom = std::min(height(), static_cast<int>(bounds.y + bounds.h + blur) + 1);
     for (int y = top; y < bottom; ++y) {
-        for (int x = left; x < right; ++x) {
-            const double cover = std::clamp(0.5 - distance(x + 0.5, y + 0.5) / blur, 0.0, 1.0);
+        const Colour colour = paint(y);
+        for (int x = left, same; x < right; x += same) {
+            // The edge comes no more than a pixel nearer with each: beyond its blur they are alike so far.
+            const double edge = distance(x + 0.5, y + 0.5);
+            const double cover = std::clamp(0.5 - edge / blur, 0.0, 1.0);
+            same = std::clamp(static_cast<int>(std::abs(edge) - blur / 2), 1, right - x);
             if (cover > 0) {
-                blend(x, y, paint(y).faded(cover));
+                blend(x, y, colour.faded(cover), same);
             }
         }
     }

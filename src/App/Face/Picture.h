@@ -59,7 +59,8 @@ class Picture {
 
   private:
     Uint32& pixel(int x, int y) const;
-    void blend(int x, int y, const Colour& colour) const;
+    // Over this many pixels of a row.
+    void blend(int x, int y, const Colour& colour, int pixels = 1) const;
     // Fills where the distance to the shape's edge is negative.
     template <class Distance, class Paint>
     void fill(const Box& bounds, double blur, Distance distance, Paint paint) const;

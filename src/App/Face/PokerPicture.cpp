@@ -22,32 +22,44 @@ constexpr Colour grey{150, 152, 160};
 constexpr Colour blue{38, 84, 168};
 constexpr Colour blueLow{24, 52, 118};
 
+constexpr double rankSize = 0.27;  // of the card's height
+
+// A card that is hardly seen has rank, suit and mark in one line of this size; 0 for a whole card.
+double lineSize(int height, int seen) {
+    return std::min(rankSize, 1.1 * seen / height);
+}
+
 class PokerPainter {
   public:
     PokerPainter(const Font& font, int width, int height) : picture(width, height), font_(font) {}
 
-    void paint(int card) {
+    void paint(int card, int seen) {
         const double radius = 0.09 * w;
         picture.box(picture.all(), radius, edge);
         picture.box(front, radius, paper, paperLow);
         if (card == 0) {
             back();
         } else if (isJoker(card)) {
-            joker(card == bigJoker ? red : black);
+            joker(card == bigJoker ? red : black, lineSize(picture.height(), seen));
         } else {
-            suited(card);
+            suited(card, lineSize(picture.height(), seen));
         }
     }
 
     Picture picture;
 
   private:
-    void suited(int card) {
+    void suited(int card, double line) {
         static constexpr const char* suits[] = {"♦", "♣", "♥", "♠"};
         const auto* suit = suits[card / 16];
         const auto& colour = card / 16 % 2 ? black : red;
         const auto rank = cardName(card).substr(1);
-        write(rank, 0.21, 0.14, rank.size() > 1 ? 0.23 : 0.27, colour, true);
+        if (line > 0) {
+            write(rank, 0.21, 0.52 * line, line, colour, true);
+            write(suit, 0.21 + 0.9 * line * h / w, 0.52 * line, 0.8 * line, colour);
+            return;
+        }
+        write(rank, 0.21, 0.14, rank.size() > 1 ? 0.23 : rankSize, colour, true);
         write(suit, 0.21, 0.39, 0.2, colour);
         if (rankOf(card) > 10) {
             court(rank[0], colour);
@@ -139,7 +151,11 @@ class PokerPainter {
     }
 
     // A fool with a belled cap.
-    void joker(const Colour& colour) {
+    void joker(const Colour& colour, double line) {
+        if (line > 0) {
+            write("JOKER", 0.07 + 1.1 * line * h / w, 0.52 * line, 0.75 * line, colour, true);
+            return;
+        }
         double y = 0.12;
         for (const auto* letter : {"J", "O", "K", "E", "R"}) {
             write(letter, 0.17, y, 0.13, colour, true);
@@ -193,9 +209,9 @@ class PokerPainter {
 
 }  // namespace
 
-Picture pokerPicture(const Font& font, int card, int width, int height) {
+Picture pokerPicture(const Font& font, int card, int width, int height, int seen) {
     PokerPainter painter(font, width, height);
-    painter.paint(card);
+    painter.paint(card, seen);
     return std::move(painter.picture);
 }
 
@@ -217,11 +233,13 @@ Picture lordMark(int width, int height) {
     return mark;
 }
 
-Picture wildMark(int width, int height) {
+Picture wildMark(int width, int height, int seen) {
     Picture mark(width, height);
-    const double x = 0.54 * width;
-    const double y = 0.13 * height;
-    const double radius = 0.1 * height;
+    const double line = lineSize(height, seen);
+    const double size = line > 0 ? line : rankSize;
+    const double x = line > 0 ? 0.21 * width + 1.7 * line * height : 0.54 * width;
+    const double y = 0.48 * size * height;
+    const double radius = 0.37 * size * height;
     mark.disc(x, y, radius, gold);
     mark.disc(x, y, 0.86 * radius, red);
     std::vector<Picture::Point> star;

@@ -46,11 +46,16 @@ void panel(const Sheet& on) {
 }
 
 void button(const Sheet& on) {
+    constexpr std::array<Colour, 4> orange{
+        {{120, 62, 18}, {244, 176, 76}, {212, 122, 36}, {255, 226, 160, 150}}};
+    constexpr std::array<Colour, 4> grey{
+        {{52, 60, 62}, {136, 146, 148}, {98, 108, 110}, {206, 214, 214, 120}}};
+    const auto& [below, upper, lower, rim] = on.name == "button_off" ? grey : orange;
     const double radius = 0.24 * on.small;
     const double side = std::max(2.0, 0.07 * on.small);
-    on.picture.box(on.picture.all(), radius, {120, 62, 18});
-    on.picture.box({1, 1, on.w - 2, on.h - 1 - side}, radius, {244, 176, 76}, {212, 122, 36});
-    on.picture.frame({2, 2, on.w - 4, on.h - 3 - side}, radius, 1.5, {255, 226, 160, 150});
+    on.picture.box(on.picture.all(), radius, below);
+    on.picture.box({1, 1, on.w - 2, on.h - 1 - side}, radius, upper, lower);
+    on.picture.frame({2, 2, on.w - 4, on.h - 3 - side}, radius, 1.5, rim);
 }
 
 void shade(const Sheet& on) {
@@ -251,6 +256,13 @@ constexpr Kind kinds[] = {
     {"", plate},
 };
 
+// What is alike along its width, but for its corners: their part of the height.
+struct Plate {
+    void (*paint)(const Sheet&);
+    double corners;
+};
+constexpr Plate plates[] = {{panel, 0.25}, {shade, 0}, {lossPlate, 0.25}, {gainPlate, 0.25}};
+
 // Pictures of words.
 struct Word {
     const char* name;
@@ -287,20 +299,26 @@ Picture spritePicture(const Font& font, const std::string& name, int width, int 
     if (name.starts_with("img_card_")) {
         return longCardPicture(font, name, width, height);
     }
-    Picture picture(width, height);
-    const Sheet sheet{font, name, picture};
     const auto* word = std::find_if(std::begin(words), std::end(words),
                                     [&](const Word& known) { return name == known.name; });
     if (word != std::end(words)) {
+        Picture picture(width, height);
         const double letters = static_cast<double>(std::string(word->text).size()) / 3;
         const bool played = name.starts_with("TeXiao/");
-        sheet.write(word->text, std::min(0.8 * height, 0.95 * width / letters), gold,
-                    played ? Colour{150, 30, 16} : night.faded(0.8));
+        Sheet{font, name, picture}.write(word->text, std::min(0.8 * height, 0.95 * width / letters), gold,
+                                         played ? Colour{150, 30, 16} : night.faded(0.8));
         return picture;
     }
-    std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& kind) {
-        return name.starts_with(kind.beginning);
-    })->paint(sheet);
+    const auto paint = std::find_if(std::begin(kinds), std::end(kinds), [&](const Kind& kind) {
+                           return name.starts_with(kind.beginning);
+                       })->paint;
+    const auto* plate = std::ranges::find(plates, paint, &Plate::paint);
+    const int enough =
+        plate == std::end(plates) ? width : static_cast<int>(plate->corners * height) + repeatedMiddle;
+    Picture picture(std::min(width, enough), height);
+    Sheet sheet{font, name, picture};
+    sheet.small = std::min(width, height);
+    paint(sheet);
     return picture;
 }
 

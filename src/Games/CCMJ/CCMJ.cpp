@@ -129,6 +129,9 @@ void CCMJGame::onMeld(const OperateResultInfo& result) {
     if (claim & WIK_QIANG_PENG && provider != chair && table->knowsHand(provider)) {
         table->part<CCMJSets>()->takeFromHand(provider, {tile});
         table->screen().HideTingHuArrows();
+        if (live()) {
+            live()->endOwnTurn();
+        }
     }
 }
 
@@ -182,7 +185,7 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
 
 MahjongProfile makeProfile() {
     auto profile = plainProfile(CCMJ_GAME_KIND_ID, "长春麻将", "Create_CCMJ");
-    profile.soundSet = "AudioDictionaries";
+    profile.soundSet = AudioDictionaries::local;
     profile.offersMandarin = false;
     profile.musicClip = "";
     BaoGame::extend(profile);

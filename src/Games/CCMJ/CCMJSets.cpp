@@ -217,7 +217,9 @@ void CCMJSets::onQiShouGangSucc(ZOzReader& reader) {
     if (live()) {
         live()->hints.HideAllTingPaiControl();
         live()->hints.reset();
-        if (live()->canSendCard && discards) {
+        if (!discards) {
+            live()->endOwnTurn();
+        } else if (live()->canSendCard) {
             live()->beginOwnTurn();
         }
     }

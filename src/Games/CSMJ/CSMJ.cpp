@@ -19,7 +19,7 @@ static MahjongProfile makeProfile() {
     profile.phrases = quickPhrases();
     profile.widgets.props = profile.widgets.propMenu = true;
     profile.queuesVoices = false;
-    profile.soundSet = "AudioDictionaries";
+    profile.soundSet = AudioDictionaries::local;
 
     // A kong of its own has the bit of one on a discard, which the server never offers.
     profile.codes.answerPadding = 1;

@@ -26,9 +26,7 @@ std::string openedTile(std::size_t place) {
 }  // namespace
 
 void CSMJBuZhang::buildScene(SceneObject& panel) {
-    constexpr double height = 130;
-    constexpr double bottom = -400;
-    hidden(addSprite(panel, cover, {0, bottom + height / 2, 0}, "shade", coverWidth, height));
+    hidden(addHandCover(panel, cover, -270));
     for (std::size_t place = 0; place < std::size(openedPlaces); ++place) {
         hidden(panel.add(openedTile(place), {openedPlaces[place], 40, 0}))
             .addComponent<MahjongCardSprite>(84, 118);
@@ -47,6 +45,7 @@ CSMJBuZhang::CSMJBuZhang() {
         onBuZhang(chair, reader.tiles(2, table->mahjong.MAX_INDEX()));
         return 0;
     };
+    gathers = {recordItem};
 }
 
 void CSMJBuZhang::lockHand(bool locked) {
@@ -54,14 +53,23 @@ void CSMJBuZhang::lockHand(bool locked) {
     table->screen().show(cover, locked);
 }
 
+// A round that goes on without opened tiles knows nothing of the kong: the answer came too late.
+void CSMJBuZhang::takeBackUnknown() {
+    if (bIsBuZhang && !opened_) {
+        lockHand(false);
+    }
+}
+
 // The arrows still tell what keeps the hand ready, until the server has discarded.
 void CSMJBuZhang::onOwnTurn() {
+    takeBackUnknown();
     if (bIsBuZhang) {
         live()->endOwnTurn();
     }
 }
 
 void CSMJBuZhang::onDiscard(int chair, int) {
+    takeBackUnknown();
     if (bIsBuZhang && chair == table->ownChair()) {
         live()->hints.HideAllTingPaiControl();
     }
@@ -132,7 +140,9 @@ void CSMJBuZhang::onBuZhang(int chair, const std::vector<int>& tiles) {
             table->takeFromWall(false);
         }
     }
+    opened_ = opened_ || chair == table->ownChair();
     layOpened(chair, tiles);
+    table->markLastDiscard(chair);
     table->lightTurn(chair);
     if (auto* logic = live()) {
         shown_.start(BuZhangCards(tiles));
@@ -172,22 +182,27 @@ void CSMJBuZhang::hideOpened() {
 
 void CSMJBuZhang::onRestore(const GameSceneInfo&) {
     const int own = table->ownChair();
-    lockHand(table->isSeat(own) && restored.bHasBuZhang[own]);
+    opened_ = table->isSeat(own) && restored.bHasBuZhang[own];
+    lockHand(opened_);
 }
 
 void CSMJBuZhang::onRestored(const GameSceneInfo&) {
     const auto& made = restored.bHasBuZhang;
     const auto last = std::find(made.rbegin(), made.rend(), true);
-    if (last != made.rend()) {
-        layOpened(static_cast<int>(made.rend() - last) - 1, restored.cbBuZhangCardData);
+    if (last == made.rend()) {
+        return;
     }
+    const int chair = static_cast<int>(made.rend() - last) - 1;
+    layOpened(chair, restored.cbBuZhangCardData);
     if (restored.bBuZhang) {
+        table->markLastDiscard(chair);
         shown_.start(BuZhangCards(restored.cbBuZhangCardData));
     }
 }
 
 void CSMJBuZhang::endSequences() {
     lockHand(false);
+    opened_ = false;
     shown_.clear();
     hideOpened();
 }

@@ -44,8 +44,10 @@ class CSMJBuZhang : public MahjongPart {
     void hideOpened();
     void sendBuZhang(int tile);
     void lockHand(bool locked);
+    void takeBackUnknown();
 
     bool bIsBuZhang = false;             // made by the own player in this round
+    bool opened_ = false;                // and known to the server
     std::vector<GangOption> shaiZiCard;  // of what the server would allow it
     Tasks shown_;
 };

@@ -54,9 +54,11 @@ CSMJGame::CSMJGame(const MahjongProfile& mahjongProfile)
     : MahjongGame(mahjongProfile, std::make_unique<CSMJHuLogic>()) {
     items[xiaoHuItem] = [this](ZOzReader& reader) {
         readXiaoHu(reader);
-        replayed_.start(showXiaoHuAnim());
+        table->hold(showXiaoHuAnim());
         return 0;
     };
+    const auto& numbers = profile.recordItems;
+    gathers = {numbers.outCard, numbers.sendCard, numbers.operate, numbers.gangScore, numbers.pass};
 }
 
 void CSMJGame::addEffects(MahjongProfile& profile) {
@@ -165,7 +167,7 @@ void CSMJGame::showXiaoHuScores() {
     }
 }
 
-// The hands lie open already, and the round goes on meanwhile.
+// The hands lie open already, and the round goes on meanwhile; only its end waits.
 Coroutine CSMJGame::showXiaoHuAnim() {
     co_await WaitForSeconds(5);
     co_await showXiaoHuEffects(false);
@@ -327,7 +329,6 @@ Coroutine CSMJGame::beforeSettlement() {
 }
 
 void CSMJGame::endSequences() {
-    replayed_.clear();
     table->screen().show(birdScreen, false);
 }
 

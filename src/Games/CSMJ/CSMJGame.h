@@ -55,7 +55,6 @@ class CSMJGame : public MahjongGame {
 
     std::vector<XiaoHu> XiaoHuData;  // by chair, always of four
     std::vector<Birds> birds_;       // by chair
-    Tasks replayed_;
 };
 
 }  // namespace tables

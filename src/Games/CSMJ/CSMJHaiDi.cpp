@@ -1,5 +1,7 @@
 #include "Games/CSMJ/CSMJHaiDi.h"
 
+#include <utility>
+
 #include "Games/Mahjong/DODALogic.h"
 #include "Shell/GameMessage.h"
 
@@ -12,10 +14,11 @@ static constexpr int recordItem = 222;
 CSMJHaiDi::CSMJHaiDi() {
     messages[SUB_S_HAIDIMANYOU] = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
-        if (table->isSeat(chair) && chair == table->ownChair()) {
+        const bool own = table->isSeat(chair) && chair == table->ownChair();
+        if (own) {
             live()->endOffer();
-            offer(true);
         }
+        offer(own);
     };
     messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) {
         offer(false);
@@ -29,11 +32,13 @@ CSMJHaiDi::CSMJHaiDi() {
         }
         return 0;
     };
+    gathers = {recordItem};
 }
 
 void CSMJHaiDi::offer(bool open) {
-    bHaiDiManYou = open;
-    live()->showOffer();
+    if (std::exchange(bHaiDiManYou, open) != open) {
+        live()->showOffer();
+    }
 }
 
 bool CSMJHaiDi::takesChoice(int typeName, int, int) {

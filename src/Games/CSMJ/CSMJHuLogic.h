@@ -10,15 +10,12 @@ class CSMJHuLogic : public HuLogic {
   public:
     CSMJHuLogic();
 
-    bool IsTingPai(const HandInfo& hand) const override;
-    void GetHuData(const HandInfo& hand, EndFunc endFunc) override;
-
   protected:
     HuData Get7DuiFan(const HandInfo& complete) const override;
     HuData GetFanXingInfo(const HandInfo& complete) const override;
+    std::vector<HuData> GetOtherHuData(const HandInfo& hand) const override;
 
   private:
-    // The pair rule, if it holds for the hand.
     DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
 };
 

@@ -24,7 +24,7 @@ void CardTable::InitObj() {
     hand = makeHand([this] { pokerResultIndex = 0; });
     totalCardNumCached = Slots<int>(GAME_PLAYER);
     mingPaiCard = Slots<Cards>(GAME_PLAYER);
-    audioCtrl = needInScene<AudioDictionaries>("AudioDictionaries");
+    audioCtrl = needInScene<AudioDictionaries>(AudioDictionaries::local);
     screen.audioCtrl = audioCtrl;
 }
 

@@ -74,6 +74,17 @@ void layOut(SceneObject& group, const Cards& pokers, bool isLord, const CardTabl
     }
 }
 
+// Clear of the ranks: above cards in the middle, which have the buttons below them, else over the lower edge of
+// the last row.
+Vector3 effectPlace(const SceneObject& played) {
+    const auto& place = played.localPosition;
+    double lowest = 0;
+    for (const auto& card : played.children()) {
+        lowest = std::min(lowest, card->activeSelf() ? card->localPosition.y : 0);
+    }
+    return place.x == 0 ? Vector3{0, place.y + 105, 0} : Vector3{0.7 * place.x, place.y + lowest - 50, 0};
+}
+
 void addCountdown(SceneObject& parent, const std::string& path, Vector3 place) {
     addLabel(hidden(addSprite(parent, path, place, "img_game_clock", 50, 54)), "text", {0, -2, 0}, "", 22);
 }
@@ -223,9 +234,7 @@ void UICardTable::PlayCardTypeAnim(int cbCardType, int slot) {
         return;
     }
     const auto effect = scriptPanel.need(look->second.effect);
-    // Clear of the buttons below the own cards.
-    const auto played = scriptPanel.need(profile_.seats.at(slot - 1).name + "_Card2")->localPosition;
-    effect->localPosition = {0.7 * played.x, played.y + 40, 0};
+    effect->localPosition = effectPlace(*scriptPanel.need(profile_.seats.at(slot - 1).name + "_Card2"));
     effect->get<Animation>()->Play(look->second.effect);
 }
 
@@ -360,6 +369,13 @@ void UICardTable::ShowScore(int slot, std::int64_t score) {
 void UICardTable::PlayVoice(int slot, const std::string& url) {
     EngineWebRequest::g_GetUrlAudio(
         url, [this, slot](const AudioClip& clip) { StartPlayVoice(slot, clip); }, [] {});
+}
+
+void UICardTable::placeReplayMenu() {
+    const auto menu = scriptPanel.need("UI_RePlay");
+    menu->localPosition = {620, -125, 0};
+    menu->find("Previous")->localPosition = {0, 56, 0};
+    menu->find("Next")->localPosition = {0, -56, 0};
 }
 
 void UICardTable::hideLiveControls() {

@@ -39,7 +39,7 @@ class UICardTable : public UITable {
     void ShowCardObj(int slot, bool visible);
     // Warns of the last three cards.
     void ShowCardNum(int slot, int count);
-    virtual void PlayCardTypeAnim(int cbCardType, int slot);
+    void PlayCardTypeAnim(int cbCardType, int slot);
 
     // The profile's marks follow.
     enum SeatText { noText, passText };
@@ -49,7 +49,7 @@ class UICardTable : public UITable {
     // The own turn: to beat a play, to lead, or with nothing that beats.
     void ShowSendCardButton();
     void ShowSendCardButton1();
-    virtual void ShowYaoBuQiButton();
+    void ShowYaoBuQiButton();
     virtual void ShowBuFuHeGuiZei(bool visible) { show("BuFuHeGuiZe", visible); }
     void HideAllButton();
 
@@ -64,6 +64,8 @@ class UICardTable : public UITable {
     void ShowScore(int slot, std::int64_t score) override;
     void PlayVoice(int slot, const std::string& url) override;
     void hideLiveControls() override;
+    // Beside the hand and the settlement.
+    void placeReplayMenu() override;
 
   protected:
     // Buttons that are offered together, at the place of their countdown. What happens when that ends is what
@@ -77,7 +79,7 @@ class UICardTable : public UITable {
     // In place of all others.
     void ShowButtons(const ButtonSet& set);
     // Cards of a seat in the group of this name.
-    virtual void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
+    void showCards(const char* group, int slot, const Cards& pokers, bool isLord);
 
     // Where nobody chooses a seat, props are thrown in gold rooms only.
     void OnChoseChair(int slot) override;

@@ -29,7 +29,7 @@ static GoldRoomProfile makeGoldRoom() {
         {1, {100, 100'000}}, {2, {500, 500'000}}, {3, {15'000, 15'000'000}}, {4, {50'000, 50'000'000}}};
     gold.addsPoints = false;
     gold.trusteePlace = {371, 365, 0};
-    gold.coverHeight = 164;
+    gold.coverTop = -236;
     gold.marksTrustees = true;
     gold.sharesName = "股权积分";
     gold.pointsLabel = "TopLeft/Lbl_point";

@@ -90,7 +90,7 @@ void UIJQDDZ::buildScene(SceneObject& panel, const CardProfile& profile) {
     addWord(panel, "TeXiao/ChunTian", "春天", 0);
 
     addButton(panel, "TopLeft/QuitGame", {565, 365, 0}, "退出", 90, 48);
-    buildQuitMenu(panel);
+    buildQuitMenu(panel, {468, 365, 0});
 }
 
 UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)

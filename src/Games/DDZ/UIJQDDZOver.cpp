@@ -8,7 +8,7 @@ namespace tables {
 void UIJQDDZOver::buildScene(SceneObject& panel) {
     constexpr int places = 3;
     constexpr double rowHeight = 130;
-    auto& root = hidden(panel.add("UI_Over"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 330, 0}, "总结算", 34);
     for (int place = 1; place <= places; ++place) {

@@ -32,7 +32,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
                           {"Text4", "得分", 330, 200}};
     constexpr double rowHeight = 92;
 
-    auto& root = hidden(panel.add("UI_Settlement"));
+    auto& root = hidden(panel.add(sceneObject));
     addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight).addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
     addLabel(root, "win", {0, 255, 0}, "胜利", 64).addComponent<SwitchFontController>().Switch(0);
@@ -63,7 +63,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
 }
 
 UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel.need("UI_Settlement")) {
+    : UISettlement(scriptPanel) {
     for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }

@@ -36,7 +36,7 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
     addLabel(frame, "总分", {380, 295, 0}, "总分", 22);
     for (int i = 1; i <= 4; ++i) {
         auto& slot = frame.add(std::to_string(i), {0, 230 - (i - 1) * rowHeight, 0});
-        PlayerPart::build(slot, {-610, 0, 0}, {-480, 16, 0});
+        PlayerPart::build(slot, {-610, 0, 0}, {-480, 16, 0}, 160);
         addLabel(slot, "ID", {-480, -18, 0}, "", 20);
         addMark(slot, "zhuang", {-355, 18, 0}, "庄家");
         addMark(slot, "Housekeeper", {-355, -18, 0}, "房主");

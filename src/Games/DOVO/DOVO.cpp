@@ -32,7 +32,8 @@ class DOVOGame : public MahjongGame {
   private:
     struct Styles {
         Name style;
-        std::vector<Name> second;  // of a win on a discard
+        std::vector<Name> second;   // of a win on a discard
+        int payer = INVALID_CHAIR;  // who pays alone
     };
 
     void addLines(GameEndData& data, const Styles& styles) const;
@@ -76,7 +77,7 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
                            {GangShangHuaEffect, false, {"杠上花\t\t", 4}}};
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const auto winners = winnersOf(data);
-    Styles styles{zimo ? Name{"自摸\t\t", 2} : Name{"点炮\t\t", 3}, {}};
+    Styles styles{zimo ? Name{"自摸\t\t", 2} : Name{"点炮\t\t", 3}, {}, data.wPointGunUser};
     std::vector<int> effects{zimo ? ZiMoEffect : HuEffect};
     for (const auto& [effect, onDiscard, style] : marks) {
         if (reader.readByte() != 1 || onDiscard == zimo) {
@@ -91,8 +92,9 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
             effects.push_back(effect);
         }
     }
-    if (table->isSeat(reader.readByte())) {
+    if (const int giver = reader.chairByte(players); table->isSeat(giver)) {
         styles.style = {"杠上开花包杠", 2};
+        styles.payer = giver;
     }
     reader.skip(static_cast<std::size_t>(1 + players + players * gangItems * gangBytes));
     if (winners.size() > 1) {
@@ -109,15 +111,17 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
+// Kongs change the scores of those, too, whom the win doesn't concern.
 void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
     const int own = table->bottomChair();
-    const auto score = data.seats[own].lGameScore;
-    if (score == 0) {
+    const bool won = data.seats[own].hasHu;
+    const bool concerned = won || styles.payer == own || !table->isSeat(styles.payer);
+    if (data.seats[own].lGameScore == 0 || !concerned) {
         return;
     }
     const auto add = [&](const Name& name, const std::string& from) {
         data.selfScoreInfos.push_back(
-            {name.first, std::to_string(name.second) + "倍", score > 0 ? 1.0 : -1.0, from, ""});
+            {name.first, std::to_string(name.second) + "倍", won ? 1.0 : -1.0, from, ""});
     };
     const auto addHow = [&](const std::string& from) {
         for (const auto& second : styles.second) {
@@ -125,14 +129,13 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
         }
         add(styles.style, from);
     };
-    const bool zimo = !table->isSeat(data.wPointGunUser);
     const auto winners = winnersOf(data);
-    if (data.seats[own].hasHu) {
-        const auto from = zimo ? "三家" : direction(data.wPointGunUser);
+    if (won) {
+        const auto from = table->isSeat(data.wPointGunUser) ? direction(data.wPointGunUser) : "三家";
         addHow(from);
         return add(huType(data.seats[own]), from);
     }
-    const auto everyone = winners.size() == 1 && zimo && score > 0 ? "三家" : seatsText(*table, winners);
+    const auto everyone = seatsText(*table, winners);
     addHow(everyone);
     // Winners of the same kind share a line, which comes first.
     std::vector<std::pair<Name, std::vector<int>>> types;

@@ -61,6 +61,7 @@ MahjongProfile makeProfile() {
     profile.floatsGangScores = false;
     profile.dice = RoundStyle::DiceWithDeal;
     profile.beforeSettlement = 0;
+    profile.recordItems.pass = 212;
 
     return profile;
 }
@@ -69,7 +70,7 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
     buildGoldRoomScene(panel, profile, gold);
     Flowers::buildScene(panel, profile, ERQSMJFlowers::flowerRules());
     DeclaredTing::buildScene(panel, profile);
-    addLabel(panel, "JuZi_3DTxt", {-300, 80, 0}, "", 20);
+    addLabel(panel, "JuZi_3DTxt", {-300, 80, 0}, "", 22).addComponent<SwitchFontController>().Switch(3);
 }
 
 }  // namespace
@@ -86,7 +87,8 @@ void registerERQSMJ(GlobalDataManager& data) {
                                       .idleSecondsAtEnd = 30,
                                       .shortScore = formatScoreTextNotPoint,
                                       .hidesOthers = true,
-                                      .tellsWait = true};
+                                      .tellsWait = true,
+                                      .sharesInLimitCell = true};
     registerMahjong(data, profile, [] { return std::make_unique<ERQSMJGame>(profile, gold); },
                     {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
 }

@@ -27,7 +27,6 @@ std::string GetFanXingName(int kind) {
 ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
     : MahjongGame(mahjongProfile, std::make_unique<ERQSMJHuLogic>()), goldRoom_(goldRoomProfile) {
     constexpr int SUB_S_TINGPAI_RESULTS = 115;
-    constexpr int itemPass = 212;
     constexpr int itemTingPai = 214;
     const auto OnReceiveTingPai = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
@@ -36,13 +35,6 @@ ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
     };
     messages[SUB_S_TINGPAI_RESULTS] = OnReceiveTingPai;
     items[itemTingPai] = OnReceiveTingPai;
-    items[itemPass] = [this](ZOzReader& reader) {
-        const int chair = reader.chairByte(table->GAME_PLAYER);
-        if (table->isSeat(chair)) {
-            table->screen().ShowUIAnim(GuoEffect, table->ConvertUserChair(chair), chair);
-        }
-        return 0;
-    };
 }
 
 std::vector<std::unique_ptr<TablePart>> ERQSMJGame::makeParts() {
@@ -98,6 +90,19 @@ bool ERQSMJGame::takesChoice(int, int, int) {
         trustee.sendTrustee(false);
     }
     return false;
+}
+
+// The own winning hand, too, is what the server says.
+Coroutine ERQSMJGame::beforeWinners() {
+    const int own = table->ownChair();
+    if (live() && table->isSeat(own) && table->gameEndData->seats[own].hasHu) {
+        auto tiles = table->gameEndData->seats[own].cbCardData;
+        tiles.resize(profile.handSlots - 1);
+        tiles.push_back(0);
+        table->hand(own) = Slots<int>(std::move(tiles));
+        table->ResetAllCardByChair(own);
+    }
+    co_return;
 }
 
 GameEndData ERQSMJGame::BuildGameEndData(ZOzReader& reader) {

@@ -22,6 +22,7 @@ class ERQSMJGame : public MahjongGame {
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
     bool takesChoice(int choice, int tile, int type) override;
+    Coroutine beforeWinners() override;
 
   private:
     const GoldRoomProfile& goldRoom_;

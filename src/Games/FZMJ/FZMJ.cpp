@@ -13,6 +13,7 @@ namespace {
 MahjongProfile makeProfile() {
     auto profile = goldProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
     profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {FZMJ2REN_GAME_KIND_ID, 2}, {FZMJ3REN_GAME_KIND_ID, 3}};
+    profile.shortensScores = true;
     profile.scoreUnit = "花";
     profile.recordLevelRoom = "LevelRoom";
     profile.room.rules = {{"清一色", 0x1000},     {"混一色", 0x2000},     {"金坎", 0x4000},
@@ -29,6 +30,9 @@ MahjongProfile makeProfile() {
     profile.handSlots = 17;
     profile.meldPlaces = 5;
     profile.meldPadding = 4;  // the tiles, which the table knows
+    profile.sceneTile = true;
+    profile.sceneTingBytes = 44;
+    profile.wideSceneScores = true;
     for (const auto* flower : {"H_M", "H_L", "H_Z", "H_J", "H_C", "H_X", "H_Q", "H_D"}) {
         profile.m_cbCardDataArray.push_back(flower);
         profile.m_cardAudio.push_back("1wan");
@@ -36,6 +40,7 @@ MahjongProfile makeProfile() {
 
     profile.wildsInChi = false;
     profile.namesGangs = true;
+    profile.gangPlaces = 5;
     profile.gangChoices = 4;
     profile.buttons.insert(profile.buttons.end() - 1, {"Ting", "听", ChoiceOwn, WIK_OWN});
 
@@ -43,9 +48,15 @@ MahjongProfile makeProfile() {
     profile.effects[QiangJinEffect] = {{"UITeXiao_QiangJin"}, "抢金", ""};
     profile.effects[TingJinKanEffect] = {{"UITeXiao_TingJinKan"}, "听金坎", ""};
     profile.dealClips = "1_17";
+    profile.takesWonDiscard = true;
 
-    profile.recordItems = {
-        .start = 200, .outCard = 204, .sendCard = 205, .operate = 208, .gangScore = 209, .end = 214};
+    profile.recordItems = {.start = 200,
+                           .outCard = 204,
+                           .sendCard = 205,
+                           .operate = 208,
+                           .gangScore = 209,
+                           .end = 214,
+                           .pass = 220};
     profile.recordOpening = FZMJRecordAtOnce;  // what follows waits for the flowers
     profile.recordChairBytes = false;
     return profile;

@@ -46,13 +46,6 @@ FZMJGame::FZMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& 
         table->part<Trustee>()->onTrustee(reader);
         return 0;
     };
-    items[220] = [this](ZOzReader& reader) {
-        const int chair = reader.chair(table->GAME_PLAYER);
-        if (table->isSeat(chair)) {
-            table->screen().ShowUIAnim(GuoEffect, table->ConvertUserChair(chair), chair);
-        }
-        return 0;
-    };
 }
 
 const FlowerRules& FZMJGame::flowerRules() {
@@ -106,59 +99,25 @@ GameStart FZMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& cha
     return start;
 }
 
-GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
-    constexpr int mostDiscards = 60;
-    constexpr int tingBytes = 44;
-    const int highest = profile.MAX_INDEX();
-    const int players = table->GAME_PLAYER;
-    GameSceneInfo scene;
-    scene.seats.resize(players);
-
-    scene.wBankerUser = reader.chair(players);
-    scene.wCurrentUser = reader.chair(players);
-    scene.cbMagicIndex = reader.tile(highest);
-    scene.MagicIndex = {scene.cbMagicIndex};
-    scene.cbLeftCardCount = reader.count(profile.totalCard);
-    for (auto& seat : scene.seats) {
-        seat.trustee = reader.readBoolean();
-    }
+void FZMJGame::readSceneTurn(ZOzReader& reader, GameSceneInfo& scene) {
+    MahjongGame::readSceneTurn(reader, scene);
     gold_->restored = {.bQiangGold = reader.readBoolean()};
-    scene.wOutCardUser = reader.chair(players);
-    scene.cbOutCardData = reader.tile(highest);
-    for (auto& seat : scene.seats) {
-        seat.discards.resize(reader.count(mostDiscards));
-    }
-    for (auto& seat : scene.seats) {
-        const auto laid = seat.discards.size();
-        seat.discards = reader.tiles(mostDiscards, highest);
-        seat.discards.resize(laid);
-    }
+}
+
+void FZMJGame::readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene) {
+    MahjongGame::readSceneDiscards(reader, scene);
     flowers_->restored.clear();
-    for (int chair = 0; chair < players; ++chair) {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
         flowers_->restored.push_back(reader.readUShort());
     }
-    reader.readByte();  // the hand's size
-    scene.cbCardData = reader.tiles(profile.handSlots, highest);
-    scene.cbSendCardData = reader.tile(highest);
-    reader.skip(players);  // the melds' numbers
-    for (auto& seat : scene.seats) {
-        seat.melds = readMelds(reader, players, profile);
-    }
-    reader.skip(tingBytes);
-    scene.cbOutCardTime = reader.readByte();
-    scene.cbOperateTime = reader.readByte();
-    reader.skip(2 * players);  // wins so far
-    for (auto& seat : scene.seats) {
-        seat.score = reader.readLong();
-    }
+}
 
-    // An older server says no more.
-    for (auto& seat : scene.seats) {
-        seat.operateTypes = reader.atEnd() ? WIK_NULL : profile.codes.read(reader);
-    }
+GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
+    auto scene = MahjongGame::readGameScene(reader);
+    scene.MagicIndex = {scene.cbMagicIndex};
     for (bool FZMJGold::Restored::*flag :
          {&FZMJGold::Restored::bHaveTingKan, &FZMJGold::Restored::bUserTingKan}) {
-        for (int chair = 0; chair < players && !reader.atEnd(); ++chair) {
+        for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
             const bool set = reader.readBoolean();
             gold_->restored.*flag |= set && chair == table->ownChair();
         }
@@ -193,13 +152,10 @@ GameEndData FZMJGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
-// The tile that was won with lies at the winner's.
 void FZMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
     const auto& end = *table->gameEndData;
     if (end.huCount > 0 && table->isSeat(end.wPointGunUser)) {
         table->PlayAudio("eff_flash");
-        table->seaAt(end.wPointGunUser).RemoveLast();
-        ChangeGameObjectActive(World::current().scene.find("MaJiang_JianTou"), false);
     }
 }
 

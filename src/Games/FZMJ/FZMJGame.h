@@ -21,6 +21,10 @@ class FZMJGame : public MahjongGame {
 
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
 
+  protected:
+    void readSceneTurn(ZOzReader& reader, GameSceneInfo& scene) override;
+    void readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene) override;
+
   private:
     const GoldRoomProfile& goldRoom_;
     FZMJFlowers* flowers_ = nullptr;

@@ -1,8 +1,9 @@
 #include "Games/FZMJ/FZMJHuLogic.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 #include <optional>
+#include <ranges>
 
 namespace tables {
 
@@ -76,17 +77,17 @@ enum Colour { Mixed, Pure, Half };
 // A hand with gold tiles of its only suit is pure if they fit in as what they are.
 Colour colourOf(const Tiles& sorted, const std::vector<WeaveItem>& melds, int gold) {
     constexpr int all = 17;
-    std::array<int, 3> suits{};
+    std::map<int, int> suits;
     for (const int tile : sorted) {
-        ++suits.at(suitOf(tile));
+        ++suits[suitOf(tile)];
     }
     for (const auto& meld : melds) {
-        suits.at(suitOf(meld.cbCenterCard)) += 3;
+        suits[suitOf(meld.cbCenterCard)] += 3;
     }
     const int golds = countOf(sorted, gold);
-    const int most = std::ranges::max(suits);
+    const int most = std::ranges::max(std::views::values(suits));
     if (golds == 0 || most < all) {
-        const bool goldsAlone = golds > 0 && suits.at(suitOf(gold)) == golds && most == all - golds;
+        const bool goldsAlone = golds > 0 && suits[suitOf(gold)] == golds && most == all - golds;
         return most == all ? Pure : goldsAlone ? Half : Mixed;
     }
     const auto pair = pairIn(sorted);

@@ -73,7 +73,7 @@ void FZMJFlowers::onRoundFillCard(ZOzReader& reader, bool own) {
         round.laid[chair] = static_cast<int>(readTiles(reader, highest).size());
     }
     const auto tiles = readTiles(reader, highest);
-    if (own) {
+    if (own && table->isSeat(table->ownChair())) {
         round.cbFillCard[table->ownChair()] = tiles;
     }
     if (rounds.size() == openingRounds) {
@@ -131,10 +131,15 @@ void FZMJFlowers::ResetAll() {
 }
 
 FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
-    messages[SUB_S_OUT_CARD] = [this](ZOzReader& reader) { onUserOutCard(reader); };
-    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) { table->hold(draw(reader)); };
-    messages[SUB_S_GangPaiInfo] = [this](ZOzReader& reader) { onGangPaiInfo(reader); };
-    messages[SUB_S_QiangGold] = [this](ZOzReader& reader) { onQiangGold(reader); };
+    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) { onSendCard(reader); };
+    messages[SUB_S_OUT_CARD] = [this](ZOzReader& reader) {
+        showDraws();
+        onUserOutCard(reader);
+    };
+    messages[SUB_S_OPERATE_RESULT] = [this](ZOzReader& reader) {
+        showDraws();
+        live()->onOperateResult(reader);
+    };
     messages[SUB_S_TingKan] = [this](ZOzReader& reader) { onTingKan(reader.chair(table->GAME_PLAYER)); };
     gathers = {PRC_JIAO_GOLD};
     items[PRC_JIAO_GOLD] = [this](ZOzReader& reader) {
@@ -148,6 +153,9 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
 }
 
 void FZMJGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+    if (wSubCmdID == SUB_S_QiangGold) {
+        return onQiangGold(pszData);
+    }
     if (wSubCmdID != SUB_S_JiaoGold) {
         return;
     }
@@ -201,17 +209,39 @@ Coroutine FZMJGold::pause() {
     co_await WaitForSeconds(-FZMJRecordAtOnce);
 }
 
-// However fast the others play, each draw is seen before the next, and before the hand can be touched.
-Coroutine FZMJGold::draw(ZOzReader reader) {
-    constexpr double drawTime = 0.9;
-    const auto& scheduler = World::current().scheduler;
+void FZMJGold::onSendCard(const ZOzReader& reader) {
     tingKan = false;
     live()->endOffer();
-    if (scheduler.now() < open_) {
-        co_await WaitForSeconds(open_ - scheduler.now());
+    draws_.push_back(reader);
+    if (draws_.size() == 1) {
+        drawing_.start(showDrawsApart());
     }
+}
+
+// Each draw is seen before the next, and before the hand can be touched.
+Coroutine FZMJGold::showDrawsApart() {
+    while (!draws_.empty()) {
+        if (const double left = open_ - World::current().scheduler.now(); left > 0) {
+            co_await WaitForSeconds(left);
+        }
+        showDraw();
+    }
+}
+
+void FZMJGold::showDraw() {
+    constexpr double drawTime = 0.9;
+    auto reader = std::move(draws_.front());
+    draws_.pop_front();
     live()->onSendCard(reader);
-    open_ = scheduler.now() + drawTime;
+    open_ = World::current().scheduler.now() + drawTime;
+}
+
+// What somebody plays was drawn before.
+void FZMJGold::showDraws() {
+    drawing_.clear();
+    while (!draws_.empty()) {
+        showDraw();
+    }
 }
 
 bool FZMJGold::mayTouch(int slot) {
@@ -232,24 +262,10 @@ void FZMJGold::onUserOutCard(ZOzReader& reader) {
     }
 }
 
-void FZMJGold::onGangPaiInfo(ZOzReader& reader) {
-    constexpr int most = 5;
-    const int number = reader.count(most);
-    const auto tiles = reader.tiles(most, table->mahjong.MAX_INDEX());
-    auto& candidates = live()->gangPaiCard;
-    candidates.clear();
-    for (int i = 0; i < number; ++i) {
-        const int claim = table->mahjong.codes.read(reader);
-        if (tiles[i] != 0) {
-            candidates.push_back({tiles[i], claim});
-        }
-    }
-}
-
 void FZMJGold::onQiangGold(ZOzReader& reader) {
     const int chair = reader.chair(table->GAME_PLAYER);
     const int claims = table->mahjong.codes.read(reader);
-    if (!table->isSeat(chair)) {
+    if (!table->isGaming || !table->isSeat(chair)) {
         return;
     }
     auto& screen = table->screen();
@@ -299,6 +315,8 @@ void FZMJGold::onMeld(const OperateResultInfo&) {
 
 void FZMJGold::endSequences() {
     tingKan = false;
+    draws_.clear();
+    drawing_.clear();
 }
 
 void FZMJGold::onHandShown() {

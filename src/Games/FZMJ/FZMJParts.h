@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
 #include "Games/Mahjong/Parts/Flowers.h"
@@ -59,11 +60,13 @@ class FZMJGold : public MahjongPart {
 
   private:
     Coroutine pause();
-    Coroutine draw(ZOzReader reader);
+    void onSendCard(const ZOzReader& reader);
+    Coroutine showDrawsApart();
+    void showDraw();
+    void showDraws();
     void onJiaoGold(ZOzReader& reader);
     void showJiaoGold();
     void onUserOutCard(ZOzReader& reader);
-    void onGangPaiInfo(ZOzReader& reader);
     void onQiangGold(ZOzReader& reader);
     void onTingKan(int chair);
     void sendJinKan(bool isJinKan);
@@ -72,9 +75,11 @@ class FZMJGold : public MahjongPart {
     std::vector<int> serverData;  // the tiles turned up
     int goldCarData = 0;
     bool shown_ = false;
-    bool tingKan = false;    // offered to the own seat
-    bool hasJinKan = false;  // declared
-    double open_ = 0;        // when the last draw has been seen
+    bool tingKan = false;          // offered to the own seat
+    bool hasJinKan = false;        // declared
+    double open_ = 0;              // when the last draw has been seen
+    std::deque<ZOzReader> draws_;  // that wait for it
+    Tasks drawing_;
 };
 
 }  // namespace tables

@@ -1,5 +1,6 @@
 #include "Games/GDJPH/GDJPH.h"
 
+#include <set>
 #include <tuple>
 
 #include "Common/GameKindDefine.h"
@@ -47,7 +48,7 @@ class GDJPHGame : public MahjongGame {
         bool is8bei = false;
     };
 
-    void addOneWin(GameEndData& data, const Win& win, std::string how, bool special) const;
+    void addOneWin(GameEndData& data, const Win& win, int kongGiver, std::string how, bool special) const;
     void addExtras(GameEndData& data, const Win& win, const std::string& from) const;
 
     int cbCurFengQuan_ = 0;
@@ -98,7 +99,8 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
     const bool isHaiDiLaoYue = reader.readByte() == 1;
     const bool isQiangGangHu = reader.readByte() == 1;
     const bool isGangShangKaiHua = reader.readByte() == 1;
-    const bool paysForKong = table->isSeat(reader.readByte());
+    const int kongGiver = reader.chairByte(players);
+    const bool paysForKong = table->isSeat(kongGiver);
 
     std::vector<Win> wins(static_cast<std::size_t>(players));
     const auto readEach = [&](const auto& read) {
@@ -157,13 +159,13 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
                                                             : "点炮\t\t";
         const auto named = [&how](const Win& win) { return how + "\t[" + win.huStyle + "]"; };
         if (winners.size() == 1) {
-            addOneWin(data, wins[winners.front()], how, special);
-        } else if (data.seats[own].lGameScore > 0 && data.seats[own].hasHu) {
+            addOneWin(data, wins[winners.front()], kongGiver, how, special);
+        } else if (data.seats[own].hasHu) {
             const auto& win = wins[own];
             lines.push_back({named(win), std::to_string(win.huBeishu) + "倍", win.huBeishu + 1.0,
                              direction(data.wPointGunUser)});
             addExtras(data, win, "本家");
-        } else if (data.seats[own].lGameScore < 0) {
+        } else if (data.wPointGunUser == own) {
             for (const int winner : winners) {
                 if (const auto score = data.seats[winner].lGameScore; score > 0) {
                     lines.push_back({named(wins[winner]), std::to_string(wins[winner].huBeishu) + "倍",
@@ -175,37 +177,42 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
-void GDJPHGame::addOneWin(GameEndData& data, const Win& win, std::string how, bool special) const {
+// Kongs change the scores of those, too, whom the win doesn't concern.
+void GDJPHGame::addOneWin(GameEndData& data, const Win& win, int kongGiver, std::string how,
+                          bool special) const {
     constexpr const char* liabilities[]{"十二张落地", "大四喜落地", "大三元落地"};
     const int own = table->ownChair();
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const bool ownWin = win.chair == own;
-    const bool gains = data.seats[own].lGameScore > 0;
     const bool capped = win.is8bei || win.isBaoHu;
+    std::set<int> payers{data.wPointGunUser, kongGiver};
     for (std::size_t reason = 0; reason < std::size(liabilities); ++reason) {
         if (table->isSeat(win.cbZiMoData[reason])) {
             how = special ? liabilities[reason] + ("·" + how) : liabilities[reason];
+            payers.insert(win.cbZiMoData[reason]);
         }
     }
+    payers.erase(INVALID_CHAIR);
+    if (!ownWin && !payers.empty() && !payers.contains(own)) {
+        return;
+    }
     const double points = (zimo && ownWin ? 3.0 : 1.0) * (win.huBeishu + 1);
-    const auto from = ownWin ? (zimo ? "三家" : direction(data.wPointGunUser))
-                             : (zimo && gains ? "三家" : direction(win.chair));
+    const auto from = !ownWin ? direction(win.chair) : zimo ? "三家" : direction(data.wPointGunUser);
     auto& lines = data.selfScoreInfos;
     lines.push_back({how + "\t[" + win.huStyle + "]", std::to_string(win.huBeishu) + "倍",
-                     gains ? points : -points, from});
-    const double colour = gains ? 1 : -1;
+                     ownWin ? points : -points, from});
+    const auto whose = ownWin ? "本家" : direction(win.chair);
     if (zimo && !capped) {
-        lines.push_back(
-            {"自摸翻倍", "2倍", colour, ownWin ? (gains ? "本家" : "三家") : direction(win.chair), ""});
+        lines.push_back({"自摸翻倍", "2倍", ownWin ? 1.0 : -1.0, whose, ""});
     }
-    addExtras(data, win, ownWin ? "本家" : direction(win.chair));
+    addExtras(data, win, whose);
 }
 
 void GDJPHGame::addExtras(GameEndData& data, const Win& win, const std::string& from) const {
     if (win.isBaoHu) {
         return;
     }
-    const double colour = data.seats[table->ownChair()].lGameScore > 0 ? 1 : -1;
+    const double colour = win.chair == table->ownChair() ? 1 : -1;
     const int iSanYuanBeiShu = win.sanYuanPaiCount == 1 ? 2 : win.sanYuanPaiCount == 2 ? 4 : 0;
     const std::pair<const char*, int> extras[]{
         {"三元刻", iSanYuanBeiShu}, {"风位刻", win.fenwei ? 2 : 0}, {"风圈刻", win.fenquan ? 2 : 0}};

@@ -89,13 +89,24 @@ void GYZJMJChickens::onChongZeJiShow(int chickenType, int provider, int cusvider
     if (!claimed) {
         view_.setChongFengJiIcon(slot);
         marks_.push_back({provider, tile, claimed});
-        return showMarks();
+        later_.start(markFalling(provider));
+        return;
     }
     if (isKnown) {
         round.zeRenJi[tile] = {provider, cusvider};
     }
     view_.setZeReJiIcon(slot);
     later_.start(markLater({cusvider, cardData, claimed}));
+}
+
+// The mark falls with its tile.
+Coroutine GYZJMJChickens::markFalling(int chair) {
+    constexpr double frame = 0.02;
+    showMarks();
+    while (table->seaAt(chair).falling() >= 0) {
+        co_await WaitForSeconds(frame);
+        showMarks();
+    }
 }
 
 // Once the claimed tile lies in its meld.
@@ -117,10 +128,6 @@ void GYZJMJChickens::showMarks() {
             claimed ? view_.markZeRenJi(place->at) : view_.markChongFengJi(place->at);
         }
     }
-}
-
-void GYZJMJChickens::onMeld(const OperateResultInfo&) {
-    showMarks();
 }
 
 void GYZJMJChickens::onZhuoJiData(ZOzReader& reader) {
@@ -176,6 +183,9 @@ Coroutine GYZJMJChickens::beforeWinners() {
             const int slot = table->seatSlot(chair);
             if (score < 0) {
                 view_.ShowTxtAnim(slot);
+            }
+            if (table->isRecordMode()) {
+                table->screen().AddScore(slot, -score);  // it is among the round's, which are shown already
             }
             table->screen().ShowGangScoreAnim(slot, score);
         }

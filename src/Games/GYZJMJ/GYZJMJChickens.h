@@ -38,7 +38,10 @@ class GYZJMJChickens : public MahjongPart {
     void onRoundStart() override;
     Coroutine beforeWinners() override;
     Coroutine beforeSettlement() override;
-    void onMeld(const OperateResultInfo& result) override;
+    // Marked tiles lie closer as their river grows, and may leave it.
+    void onDiscard(int, int) override { showMarks(); }
+    void onMeld(const OperateResultInfo&) override { showMarks(); }
+    void onRoundEnd(const std::vector<std::int64_t>&) override { showMarks(); }
     void onRestored(const GameSceneInfo& scene) override;
     void ResetAll() override;
 
@@ -61,6 +64,7 @@ class GYZJMJChickens : public MahjongPart {
     void ChaDaJiao(ZOzReader& reader);
     void GameEndChiCkenShow(ZOzReader& reader);
 
+    Coroutine markFalling(int chair);
     Coroutine markLater(Mark mark);
     void showMarks();
     void forget();

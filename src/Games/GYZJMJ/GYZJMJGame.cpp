@@ -99,7 +99,8 @@ GameEndData GYZJMJGame::BuildGameEndData(ZOzReader& reader) {
     readEnd(reader, data, end);
     chickens_->liuJu = end.liuJu;
     for (int chair = 0; chair < players; ++chair) {
-        data.seats[chair].hasHu = !end.liuJu && end.cbHuInfo[chair] != 0;
+        data.seats[chair].hasHu =
+            !end.liuJu && end.cbHuInfo[chair] != 0 && chickens_->round.huKing[chair] == GYZJMJRound::YiHuPai;
     }
     const auto winners = winnersOf(data);
     qiangGang_ = false;

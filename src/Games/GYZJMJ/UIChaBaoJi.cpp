@@ -42,11 +42,11 @@ void buildPairs(SceneObject& panel) {
 
 void buildRows(SceneObject& panel) {
     constexpr std::array<Vector3, seats> middles{
-        {{0, -165, 0}, {-360, 40, 0}, {0, 245, 0}, {360, 40, 0}}};  // by slot
+        {{0, -165, 0}, {-340, 40, 0}, {0, 220, 0}, {340, 40, 0}}};  // by slot
     auto& overlay = hidden(panel.add("UI_ChaBaoJi"));
     for (int slot = 1; slot <= seats; ++slot) {
         auto& row = overlay.add(std::to_string(slot), middles.at(slot - 1));
-        addSprite(row, "frame", {}, "panel", mostKinds * tileStep + 16, 170);
+        addSprite(row, "frame", {}, "panel", 0, 170);
         addSprite(row, "frame1", {0, 62, 0}, "img_game_ribbon_hp", 120, 34);
         addLabel(row, "Tex1", {0, 62, 0}, "胡牌", 22);
         addLabel(row, "Tex2", {0, 62, 0}, "", 22);
@@ -154,6 +154,7 @@ void UIChaBaoJi::showChaBaoJi(const std::array<Check, 4>& checks) {
             won ? "img_game_ribbon_hp" : "img_game_ribbon_wjz";
         screen_.show(path + "/Tex3", tiles.empty());
         const int number = static_cast<int>(tiles.size());
+        screen_.scriptPanel.need<Sprite>(path + "/frame")->width = std::max(number, 3) * tileStep + 16;
         for (int place = 1; place <= mostKinds; ++place) {
             const auto tilePath = path + "/MJ/" + std::to_string(place);
             const bool shown = place <= number && (won || tiles[place - 1].paiType != claimed);

@@ -18,7 +18,7 @@ GoldRoomProfile cardGoldRoom() {
         .hidesOthers = true,
         .tellsWait = true,
         .trusteeSize = 1,
-        .coverSwitches = true,
+        .refuseWidth = 180,
     };
 }
 

@@ -54,15 +54,18 @@ struct GoldRoomProfile {
     bool hidesOthers = false;
     bool tellsWait = false;  // for other players
 
-    // The switch of auto-play, its size while it is on, and what covers the own hand then.
+    // The switch of auto-play, its size while it is on, and from where down it covers the own hand.
     std::string trusteeButton = "game_trusteeship";
     Vector3 trusteePlace{648, -220, 0};
     double trusteeSize = 1.3;
-    double coverHeight = 130;
-    bool coverSwitches = false;  // the cover has a switch, too
+    double coverTop = -270;
+    // Another switch above the cover, which a game without one gives no width.
+    Vector3 refusePlace{0, -195, 0};
+    double refuseWidth = 0;
     bool marksTrustees = false;  // at the other seats
 
     std::string sharesName = "股权";
+    bool sharesInLimitCell = false;  // which then says all
     std::string pointsLabel = "Lbl_point";
     Vector3 pointsPlace{-640, -326, 0};
 };

@@ -6,8 +6,9 @@
 
 namespace tables {
 
+static constexpr int single = 100;
+
 std::string Shares::shareText(int wStockMultiple, std::int64_t wKindStock) const {
-    constexpr int single = 100;
     auto amount = numberText(static_cast<double>(wKindStock) / 100000);
     if (wStockMultiple > single) {
         amount += "X" + numberText(wStockMultiple / 100.0);
@@ -20,13 +21,14 @@ std::string Shares::shareText(int wStockMultiple, std::int64_t wKindStock) const
     return texts.at(std::uniform_int_distribution<std::size_t>(0, 2)(World::current().random));
 }
 
-void Shares::onUpdateSharesCallback(int wChairID, int cbChangeType, int wStockMultiple,
-                                    std::int64_t wKindStock) {
+void Shares::onUpdateSharesCallback(int wChairID, std::int64_t fLimitCell, int cbChangeType,
+                                    int wStockMultiple, std::int64_t wKindStock) {
     constexpr int won = 1;
     const auto& game = *TableLogic::getInstance();
     if (game.isSeat(wChairID)) {
-        const auto text = cbChangeType == won ? shareText(wStockMultiple, wKindStock)
-                                              : "恭喜获得赏金" + gold_.sharesName + "！";
+        const auto text = gold_.sharesInLimitCell ? shareText(single, fLimitCell)
+                          : cbChangeType == won   ? shareText(wStockMultiple, wKindStock)
+                                                  : "恭喜获得赏金" + gold_.sharesName + "！";
         screen_.ShowUserChat(game.seatSlot(wChairID), text, wChairID);
     }
 }

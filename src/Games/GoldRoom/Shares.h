@@ -11,7 +11,7 @@ class Shares : public TablePart {
   public:
     Shares(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
 
-    void onUpdateSharesCallback(int wChairID, int cbChangeType, int wStockMultiple,
+    void onUpdateSharesCallback(int wChairID, std::int64_t fLimitCell, int cbChangeType, int wStockMultiple,
                                 std::int64_t wKindStock) override;
 
   private:

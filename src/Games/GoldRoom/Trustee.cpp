@@ -11,13 +11,10 @@ static const std::string refuse = "refuseTrust";
 static const std::string givenUp = "RenShu_JB";
 
 void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
-    constexpr double bottom = -400;
     constexpr Vector3 head{13, 22, 0};
-    const Vector3 hand{0, bottom + gold.coverHeight / 2, 0};
-    auto& shade = hidden(addSprite(panel, cover, hand, "shade", coverWidth, gold.coverHeight));
-    shade.addComponent<Button>(coverWidth, gold.coverHeight);
-    if (gold.coverSwitches) {
-        hidden(addButton(panel, refuse, hand, "取消托管", 180));
+    hidden(addHandCover(panel, cover, gold.coverTop)).addComponent<Button>();
+    if (gold.refuseWidth > 0) {
+        hidden(addButton(panel, refuse, gold.refusePlace, "取消托管", gold.refuseWidth));
     }
     auto& trustee = hidden(addButton(panel, gold.trusteeButton, gold.trusteePlace, "托    管", 90, 48));
     trustee.find("Text")->get<Label>()->width = 80;

@@ -6,7 +6,7 @@
 namespace tables {
 
 void countOnCompass(int seconds, std::optional<int> viewSeat) {
-    const auto object = World::current().scene.find("MJTai/ZhuangJia");
+    const auto object = World::current().scene.find(MahjongCentralController::sceneObject);
     if (!object) {
         return;
     }

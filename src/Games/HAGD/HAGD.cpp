@@ -56,6 +56,18 @@ const CardProfile& profile() {
     return profile;
 }
 
+// A replay doesn't make a bomb of a straight flush.
+const CardProfile& recordProfile() {
+    static const auto recorded = [] {
+        auto live = profile();
+        auto& flush = live.plays[HAGDRules::CT_TONG_HUA_SHUN];
+        flush.voice = live.plays[HAGDRules::CT_SHUN_ZI].voice;
+        flush.sound.clear();
+        return live;
+    }();
+    return recorded;
+}
+
 void buildParts(SceneObject& panel) {
     buildHAGDParts(panel, profile());
     TeamBoard::buildScene(panel);
@@ -66,6 +78,7 @@ void buildParts(SceneObject& panel) {
 void registerHAGD(GlobalDataManager& data) {
     auto table =
         tableOf<UIHAGD, UIHAGDSettlement, UIHAGDOver, HAGDLogic, HAGDRecordLogic>(profile(), buildParts);
+    table.record = [] { return std::make_unique<HAGDRecordLogic>(recordProfile()); };
     table.pieces = {{"joker", HAGDRules::toServer(smallJoker)}, {"JOKER", HAGDRules::toServer(bigJoker)}};
     registerTable(data, profile(), table);
     registerRoomPanel(data, profile());

@@ -66,11 +66,9 @@ void HAGDHand::buildScene(SceneObject& panel) {
     hidden(addButton(tools, "LiChengYiLie", {400, 0, 0}, "理成一列", 130));
 }
 
-HAGDHand::HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::function<void()> onPick,
-                   std::function<void()> onRefuse)
+HAGDHand::HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::function<void()> onRefuse)
     : rules_(rules),
       panel_(panel),
-      onPick_(std::move(onPick)),
       onRefuse_(std::move(onRefuse)),
       selfPokerUI(allColumns, Slots<Ref<PokerCard>>(rows)) {
     for (int column = 1; column <= allColumns; ++column) {
@@ -94,6 +92,7 @@ HAGDHand::HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::functi
                                [this, suit = button.suit] { TongHuaShun(suit); });
     }
     ScriptHelper::AddClick(panel.need("play1Right/LiChengYiLie"), [this] { LiChengYiLie(); });
+    HAGDHand::showPokers(false);
 }
 
 // What the player's columns hold is a part of the hand; the rest is free.
@@ -113,9 +112,23 @@ void HAGDHand::showPokers(bool) {
             return false;
         });
     }
+    panel_.need("MengBan")->SetActive(false);
+    partner_.clear();
     draw(NewHandPokers);
     ResetBtn(false);
     showTools();
+}
+
+void HAGDHand::showPartner(const Cards& pokers) {
+    partner_ = pokers;
+    draw(partner_);
+}
+
+void HAGDHand::takeFromPartner(const Cards& played) {
+    if (!partner_.empty()) {
+        RemovePoker(partner_, played);
+        draw(partner_);
+    }
 }
 
 void HAGDHand::draw(const Cards& pokers) {
@@ -134,24 +147,32 @@ void HAGDHand::draw(const Cards& pokers) {
     }
 }
 
-// The lowest card is seen whole. High columns leave the table free.
+// The lowest card is seen whole, of the others what they are. High columns leave the table free.
 void HAGDHand::drawColumn(int column, const Cards& pokers) {
     constexpr double highest = 116;
-    constexpr double rankAndSuit = 58;
+    constexpr double widest = 58;
     const int count = std::min(static_cast<int>(pokers.size()), rows);
-    const double distance = std::min(rankAndSuit, highest / std::max(1, count - 1));
+    const double distance = std::min(widest, highest / std::max(1, count - 1));
     for (int row = 1; row <= rows; ++row) {
         auto& card = cardAt({column, row});
         card.object().SetActive(false);
         if (row <= count) {
             const int code = pokers.at(static_cast<std::size_t>(row - 1));
             card.setCardToSprite(code, false, rules_.isWild(code));
+            card.seen = row < count ? distance : 0;
             card.object().localPosition.y = (count - row) * distance;
         }
     }
 }
 
 void HAGDHand::showTools() {
+    const bool holds = !selfPokers.empty();
+    for (const auto* tools : {"play1Right/TongHuaShun", "play1Right/KanZhuoMian"}) {
+        panel_.need(tools)->SetActive(holds);
+    }
+    if (!holds) {
+        panel_.need("play1_Card1")->SetActive(true);  // a hidden button isn't released
+    }
     for (const auto& button : suitButtons) {
         const bool any = !rules_.GetAllShunList(button.suit, selfPokers).empty();
         panel_.need<Sprite>(suitPath(button) + "/Icon")->spriteName =
@@ -224,7 +245,6 @@ void HAGDHand::ClearPokersUp() {
 
 void HAGDHand::toggle(Place place) {
     auto& card = cardAt(place);
-    onPick_();
     card.mask = !card.mask;
     if (card.mask) {
         ResetBtn(true);
@@ -243,7 +263,7 @@ void HAGDHand::OnDragSelectPoker() {
 // One of the two buttons at the same place: with marked cards there is a column to make.
 void HAGDHand::ResetBtn(bool marked) {
     panel_.need("play1Right/LiChengYiLie")->SetActive(marked);
-    panel_.need("play1Right/ChongXinZhengLi")->SetActive(!marked);
+    panel_.need("play1Right/ChongXinZhengLi")->SetActive(!marked && !selfPokers.empty());
 }
 
 // Of equal cards the marked ones go.

@@ -17,18 +17,19 @@ namespace tables {
 // arrange it. Marked cards are shaded; they are what will be played.
 class HAGDHand : public OwnHand {
   public:
+    static constexpr double top = -139;  // of the highest columns
     static void buildScene(SceneObject& panel);
 
-    // onPick is called whenever the player marks cards, onRefuse when they make no column.
-    HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::function<void()> onPick,
-             std::function<void()> onRefuse);
+    // onRefuse is called when marked cards make no column.
+    HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::function<void()> onRefuse);
 
     const Cards& freePokers() const override { return NewHandPokers; }
     void remove(const Cards& played) override;
 
     void showPokers(bool isLord) override;
-    // In the own hand's place.
-    void showPartner(const Cards& pokers) { draw(pokers); }
+    // In the own hand's place, until that is drawn again.
+    void showPartner(const Cards& pokers);
+    void takeFromPartner(const Cards& played);
     void EnableTouch(bool enabled) override;
     void SetMask(bool) override {}  // the shade marks cards
 
@@ -64,9 +65,9 @@ class HAGDHand : public OwnHand {
 
     const HAGDRules& rules_;
     const ScriptPanel& panel_;
-    const std::function<void()> onPick_;
     const std::function<void()> onRefuse_;
     Slots<Slots<Ref<PokerCard>>> selfPokerUI;
+    Cards partner_;                          // shown in place of the own hand
     Cards NewHandPokers;                     // those in no column of the player's
     std::array<Cards, 12> myPokerList;       // the player's columns
     std::array<std::size_t, 4> shunCount{};  // by suit: the straight flushes marked so far

@@ -54,7 +54,7 @@ void HAGDLogic::noticeSitting() {
 }
 
 void HAGDLogic::leaveTurn() {
-    screen().HideSureButton();
+    screen().show("Sure", false);
     HAGDTable::leaveTurn();
 }
 
@@ -83,7 +83,7 @@ void HAGDLogic::onPartnerCards(ZOzReader& reader) {
     reader.readUShort();  // wFromUser
     const int bCardCount = reader.count(cards.handSlots);
     finishDeal();
-    screen().ShowMengBan(true);
+    screen().ShowMengBan();
     columns().showPartner(readHAGDCards(reader, bCardCount));
 }
 
@@ -108,6 +108,9 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     const auto scene = readHAGDScene(pszData, golden());
     firstGame = false;
     const bool isTrustee = part<Trustee>()->isTrustee;  // card rooms don't tell
+    // A tribute that is due stays due, as the scene doesn't tell of it.
+    auto tribute = screen().tribute;
+    const int held = totalCardNumCached[1];
     openRound();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);
@@ -128,6 +131,14 @@ void HAGDLogic::restore(ZOzReader& pszData) {
         turn.wOutCardUser = INVALID_CHAIR;
     }
     playCards(turn, true);
+    if (!isSeat(turn.wCurrentUser)) {
+        const bool gave = totalCardNumCached[1] < held;
+        screen().tribute.given = tribute.given;
+        screen().SetUserPay(tribute.bPayType);
+        if (gave) {
+            screen().HideSureButton();
+        }
+    }
 }
 
 }  // namespace tables

@@ -6,6 +6,7 @@
 #include "Games/GoldRoom/RedEnvelopes.h"
 #include "Games/GoldRoom/Shares.h"
 #include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/HAGD/HAGDHand.h"
 #include "Games/HAGD/TeamBoard.h"
 
 namespace tables {
@@ -15,7 +16,9 @@ static GoldRoomProfile makeGoldRoom() {
     gold.SUB_S_ADDSCORE = 119;
     gold.SUB_C_TRUSTEE = 13;
     gold.trusteePlace = {468, 365, 0};
-    gold.coverHeight = 250;
+    gold.coverTop = HAGDHand::top;
+    gold.refusePlace = {465, -110, 0};  // over the tools, of no use meanwhile
+    gold.refuseWidth = 260;
     gold.pointsPlace = {-600, 348, 0};  // where card rooms show their rounds
     return gold;
 }

@@ -52,10 +52,6 @@ void HAGDRecordLogic::arrange() {
             panel.need(name + "/card")->localPosition + Vector3{0, -58, 0};
     }
     panel.need("play1/FlyCard")->localPosition = {460, 155, 0};
-    // Beside the hand and the settlement.
-    panel.need("UI_RePlay")->localPosition = {620, -190, 0};
-    panel.need("UI_RePlay/Previous")->localPosition = {0, 56, 0};
-    panel.need("UI_RePlay/Next")->localPosition = {0, -56, 0};
 }
 
 // The own turn is only watched, too.

@@ -20,8 +20,8 @@ void HAGDTable::InitObj() {
     makeParts();
 }
 
-std::unique_ptr<OwnHand> HAGDTable::makeHand(std::function<void()> onPick) {
-    return std::make_unique<HAGDHand>(level, screen().scriptPanel, std::move(onPick),
+std::unique_ptr<OwnHand> HAGDTable::makeHand(std::function<void()> /*onPick*/) {
+    return std::make_unique<HAGDHand>(level, screen().scriptPanel,
                                       [this] { screen().ShowBuFuHeGuiZei(true); });
 }
 
@@ -46,6 +46,14 @@ void HAGDTable::sendCleanCard() {
 void HAGDTable::ResetAll() {
     CardTable::ResetAll();
     opened_ = false;
+}
+
+// The next table tells its own levels and multiple.
+void HAGDTable::ChangeTable() {
+    CardTable::ChangeTable();
+    series = {};
+    screen().HideSeries();
+    UpdateRoomBeiShu(1);
 }
 
 void HAGDTable::SetDuiJu() {
@@ -141,6 +149,9 @@ void HAGDTable::onPayTribute(ZOzReader& reader) {
         if (golden()) {
             screen().StopWaiting();
         }
+        if (leads && opened_) {
+            giveTurn(info.wCurrentUser, true);
+        }
         round.start(KangGongAnimation());
     } else if (info.bPayStatus == over && leads) {
         StopCoroutine(opening_);
@@ -156,7 +167,7 @@ void HAGDTable::payCard(const PayTributeInfo& info) {
     const auto number = static_cast<std::size_t>(info.bPayStatus);
     const auto step = number < steps.size() ? steps[number] : PayStep();
     if (step.marks) {
-        screen().SetUserPay(info.bPayType, isRecordMode());
+        screen().SetUserPay(info.bPayType);
     }
     if (info.bCard == 0) {
         return;
@@ -215,6 +226,9 @@ void HAGDTable::playCards(const OutCardInfo& info, bool reconnect) {
     opened_ = false;
     finishDeal();
     showOutCard(info, reconnect);
+    if (isSeat(info.wOutCardUser) && (info.wOutCardUser + 2) % 4 == ownChair()) {
+        columns().takeFromPartner(info.play.cbCardData);
+    }
 }
 
 void HAGDTable::onPassCard(ZOzReader& reader) {

@@ -32,6 +32,7 @@ class HAGDTable : public CardTable {
     void sendCleanCard();
 
     void ResetAll() override;
+    void ChangeTable() override;
     void showRound() override { SetDuiJu(); }
 
   protected:

@@ -8,8 +8,7 @@ namespace tables {
 
 void addPlayer(SceneObject& parent, const std::string& path, Vector3 place, Vector3 head, Vector3 name) {
     auto& slot = parent.add(path, place);
-    PlayerPart::build(slot, head, name);
-    slot.find("name")->get<Label>()->width = 200;
+    PlayerPart::build(slot, head, name, 200);
     addMark(slot, "Own", head + Vector3{-44, 34, 0}, "我");
 }
 

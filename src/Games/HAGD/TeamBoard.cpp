@@ -29,8 +29,7 @@ void TeamBoard::buildScene(SceneObject& panel) {
     room.find("Start")->localPosition = {110, -570, 0};
     const auto addPlace = [&panel](const std::string& path, Vector3 at) {
         auto& slot = addSprite(panel, path, at, "panel", 170, 150);
-        PlayerPart::build(slot, {0, 18, 0}, {0, -50, 0});
-        slot.find("name")->get<Label>()->width = 160;
+        PlayerPart::build(slot, {0, 18, 0}, {0, -50, 0}, 160);
     };
     for (const auto& team : teams) {
         const bool red = &team == &teams.front();
@@ -50,8 +49,8 @@ void TeamBoard::buildScene(SceneObject& panel) {
 
 bool TeamBoard::choosing() {
     const auto& data = GlobalDataManager::getInstance();
-    const bool plays = TableLogic::getInstance()->isGaming || data.getGameStatus() != GS_FREE;
-    return data.isOpenRoom() && data.getOpenPlayCount() == 0 && !plays;
+    const bool dealt = TableLogic::getInstance()->users || data.getGameStatus() != GS_FREE;
+    return data.isOpenRoom() && data.getOpenPlayCount() == 0 && !dealt;
 }
 
 bool TeamBoard::mayStart() {

@@ -44,18 +44,22 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
     refusal.localPosition.y = 10;  // above the marks of the tribute
     HAGDHand::buildScene(panel);
     addButton(panel, "play1Right/KanZhuoMian", {535, 0, 0}, "看桌面", 120);
-    auto& cover = hidden(addSprite(panel, "MengBan", {41, -271, 0}, "shade", 1290, 258));
-    cover.addComponent<Button>(1290, 258);
+    auto& cover = hidden(addHandCover(panel, "MengBan", HAGDHand::top));
+    cover.addComponent<Button>();
+    addLabel(cover, "Text", {0, HAGDHand::top + 18 - cover.localPosition.y, 0}, "", 26);
 
     addLevel(panel, "Top/Lbl_MS", -200, "我方");
     addLevel(panel, "Top/Lbl_OS", -60, "对方");
     addLabel(panel, "Top/BeiShuText", {60, 365, 0}, "倍数", 20);
     addLabel(panel, "Top/BeiShu", {110, 365, 0}, "", 22);
 
-    panel.find(profile.seats.front().name + "/chat")->localPosition = {420, 170, 0};  // above the tools
-    // Clear of the buttons at the edge.
-    panel.find("play4/chat")->localPosition = {170, -32, 0};
-    panel.find("play2/chat")->localPosition = {-170, -32, 0};
+    // Above the tools, clear of the buttons at the edge, and below the score.
+    for (const auto& [seat, place] : {std::pair{"play1", Vector3{46, 170, 0}},
+                                      {"play4", {170, -32, 0}},
+                                      {"play2", {-170, -32, 0}},
+                                      {"play3", {-60, -100, 0}}}) {
+        panel.find(seat + std::string("/chat"))->localPosition = place;
+    }
 
     panel.find("CountDown1")->localPosition.x = -90;
     hidden(addButton(panel, "Sure", {30, -110, 0}, "确定", 170, 60));
@@ -74,16 +78,21 @@ UIHAGD::UIHAGD(ScriptPanel& panel, const CardProfile& profile) : UICardTable(pan
                            [this](bool pressed) { show("play1_Card1", !pressed); });
 }
 
-void UIHAGD::SetUserPay(const PayTypes& bPayType, bool isRecord) {
+int UIHAGD::ownPayType() const {
+    const int own = game().ownChair();
+    return game().isSeat(own) ? tribute.bPayType.at(static_cast<std::size_t>(own)) : 0;
+}
+
+void UIHAGD::SetUserPay(const PayTypes& bPayType) {
     ResetUserPay();
+    tribute.bPayType = bPayType;
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
         const int type = bPayType.at(static_cast<std::size_t>(chair));
         const bool gives = type == PayTributeInfo::pays || type == PayTributeInfo::returns;
         if (gives) {
             ShowUIText(game().seatSlot(chair), type == PayTributeInfo::pays ? payText : returnText);
         }
-        if (gives && chair == game().ownChair() && !isRecord && type != given_) {
-            payType_ = type;
+        if (gives && chair == game().ownChair() && !game().isRecordMode() && type != tribute.given) {
             show("Sure", true);
         }
     }
@@ -103,7 +112,7 @@ void UIHAGD::ResetUserPay() {
 }
 
 void UIHAGD::HideSureButton() {
-    given_ = payType_;
+    tribute.given = ownPayType();
     show("Sure", false);
 }
 
@@ -111,13 +120,13 @@ void UIHAGD::OnClickSureButton() {
     auto& game = *HAGDTable::getInstance();
     const Cards marked = game.hand->selectedPokers();
     game.finishDeal();  // the best card may still be to come
-    const bool pays = payType_ == PayTributeInfo::pays;
+    const bool pays = ownPayType() == PayTributeInfo::pays;
     const bool fits = marked.size() == 1 && (pays ? game.level.mayPay(marked[0], game.hand->selfPokers)
                                                   : game.level.mayReturn(marked[0]));
     if (!fits) {
         ShowBuFuHeGuiZei(true);
     } else if (game.sendPayTribute(pays, marked[0])) {
-        HideSureButton();
+        show("Sure", false);
     }
 }
 
@@ -184,6 +193,11 @@ void UIHAGD::SetSeries(const std::array<int, 2>& levels, int ownTeam, int banker
     }
 }
 
+void UIHAGD::HideSeries() {
+    show("Top/Lbl_MS", false);
+    show("Top/Lbl_OS", false);
+}
+
 void UIHAGD::SetUserRank(int slot, int Rank) {
     if (const auto picture = placePicture(Rank); !picture.empty()) {
         const auto mark = seatItem(slot, "Rank");
@@ -192,9 +206,9 @@ void UIHAGD::SetUserRank(int slot, int Rank) {
     }
 }
 
-void UIHAGD::ShowMengBan(bool visible) {
-    show("MengBan", visible);
-    scriptPanel.need<Button>(regroup)->enabled = !visible;
+void UIHAGD::ShowMengBan() {
+    write("MengBan/Text", "队友" + seatItem(3, "Text")->get<Label>()->text + "的手牌");
+    show("MengBan", true);
 }
 
 // Whatever the popup tells about is put back.
@@ -215,7 +229,7 @@ Coroutine UIHAGD::sendClean() {
     button->enabled = false;
     HAGDTable::getInstance()->sendCleanCard();
     co_await WaitForSeconds(answerTime);
-    button->enabled = !scriptPanel.need("MengBan")->activeSelf();
+    button->enabled = true;
 }
 
 void UIHAGD::SetStandbyButtonState(bool visible) {
@@ -233,7 +247,7 @@ void UIHAGD::OnClickStandby() {
 void UIHAGD::ResetAll() {
     UICardTable::ResetAll();
     ResetUserPay();
-    payType_ = given_ = 0;
+    tribute = {};
     flights_.clear();
     scriptPanel.need(flights)->destroyChildren();
     scriptPanel.need<Animation>(resisted)->Stop();
@@ -241,7 +255,6 @@ void UIHAGD::ResetAll() {
         ShowFlyCard(slot, 0);
         ChangeGameObjectActive(seatItem(slot, "Rank"), false);
     }
-    ShowMengBan(false);
 }
 
 void UIHAGD::hideLiveControls() {

@@ -19,9 +19,15 @@ class UIHAGD : public UICardTable {
 
     // By chair: who pays tribute, and who returns one. The own player gets a button to confirm the card.
     using PayTypes = std::array<int, 4>;
-    void SetUserPay(const PayTypes& bPayType, bool isRecord);
+    void SetUserPay(const PayTypes& bPayType);
     void SetUserPay1(const PayTypes& bPayType);
     void ResetUserPay();
+    // The round's tribute: what is asked of each chair, and what of the own one it has given.
+    struct Tribute {
+        PayTypes bPayType{};
+        int given = 0;
+    };
+    Tribute tribute;
     // The own tribute has been given.
     void HideSureButton();
     // The time that the first tribute takes.
@@ -35,12 +41,13 @@ class UIHAGD : public UICardTable {
 
     // The levels and the banker's team are by the chairs' parity.
     void SetSeries(const std::array<int, 2>& levels, int ownTeam, int bankerTeam);
+    void HideSeries();
     void ShowTotalBeiShu(const std::string& text) { write("Top/BeiShu", text); }
     // A place from 1 to 4; any other leaves the mark as it is.
     void SetUserRank(int slot, int Rank);
 
-    // Covers the own hand's place while it shows the partner's cards.
-    void ShowMengBan(bool visible);
+    // Covers the partner's cards in the own hand's place, and tells whose they are.
+    void ShowMengBan();
 
     void ShowBuFuHeGuiZei(bool visible) override;
     // The owner alone starts the first round of a card room. Each round takes four players.
@@ -63,9 +70,7 @@ class UIHAGD : public UICardTable {
     Coroutine sendClean();
     static Coroutine fly(std::vector<Flight> flying);
 
-    // What the own player has to give, and has given in this round already.
-    int payType_ = 0;
-    int given_ = 0;
+    int ownPayType() const;
     std::vector<Flight> flights_;
 };
 

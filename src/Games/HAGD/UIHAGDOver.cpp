@@ -11,7 +11,7 @@ namespace tables {
 static constexpr auto quitButton = "UI_Over/frame/Quit";
 
 void UIHAGDOver::buildScene(SceneObject& panel) {
-    auto& root = hidden(panel.add("UI_Over"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 330, 0}, "总结算", 34);
     struct {
@@ -31,7 +31,7 @@ void UIHAGDOver::buildScene(SceneObject& panel) {
 }
 
 UIHAGDOver::UIHAGDOver(const ScriptPanel& scriptPanel)
-    : UIOver(scriptPanel.need("UI_Over")), panel_(scriptPanel) {
+    : UIOver(scriptPanel), panel_(scriptPanel) {
     ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
 }
 

@@ -69,7 +69,7 @@ static void buildGolden(SceneObject& root) {
 }
 
 void UIHAGDSettlement::buildScene(SceneObject& panel) {
-    auto& root = hidden(panel.add("UI_Settlement"));
+    auto& root = hidden(panel.add(sceneObject));
     addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
         .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
@@ -80,7 +80,7 @@ void UIHAGDSettlement::buildScene(SceneObject& panel) {
 }
 
 UIHAGDSettlement::UIHAGDSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel.need("UI_Settlement")) {
+    : UISettlement(scriptPanel) {
     for (const auto* next : {"Room/Next", "Golden/Next"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }

@@ -28,7 +28,7 @@ static MahjongProfile makeProfile() {
     profile.sceneTile = true;
     profile.wideSceneScores = true;
 
-    profile.soundSet = "AudioDictionaries";
+    profile.soundSet = AudioDictionaries::local;
     profile.groupsGangScores = true;
     profile.dice = RoundStyle::DiceWithWall;
     profile.diceClip = "eff_touzi";

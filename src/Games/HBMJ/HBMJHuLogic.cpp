@@ -13,10 +13,10 @@ namespace {
 enum Pattern { JinGouDiao, DuiDuiHu, HuaLong, YiTiaoLong, ZhuoWu, PingHu };
 
 struct FanXing {
-    const char* open;
-    int openTimes;
-    const char* closed;
-    int closedTimes;
+    const char* open = "";
+    int openTimes = 0;
+    const char* closed = "";
+    int closedTimes = 0;
 };
 
 // By pattern and colour: honours alone, which make no runs, one suit, one suit with honours, more suits.

@@ -133,7 +133,7 @@ void HBMJKouPai::endSequences() {
     }
 }
 
-// The first player already holds the tile of his draw.
+// The first player already holds the tile of his draw. A record need not tell the end of the phase.
 Coroutine HBMJKouPai::beforeFirstTurn() {
     if (!running_) {
         SetKouPaiCard();  // the phase may be over before the deal has been shown
@@ -149,7 +149,10 @@ Coroutine HBMJKouPai::beforeFirstTurn() {
     clearSelection();
     SetKouPaiCard();
     showControls();
-    while (running_) {
+    constexpr double recordedPhase = 3;
+    const auto& clock = World::current().scheduler;
+    const double end = clock.now() + recordedPhase;
+    while (running_ && (live() || clock.now() < end)) {
         co_await Yield();
     }
     table->setLeftCardCount(-1);
@@ -161,14 +164,6 @@ void HBMJKouPai::showControls() {
     screen.show("KouPai", waits && IsChooseKouPai);
     screen.show("BuKouPai", waits && IsChooseKouPai);
     screen.show("Tip2", waits && !IsChooseKouPai);
-}
-
-// No arrow advises to play a covered tile.
-void HBMJKouPai::onOwnTurn() {
-    SetKouPaiCard();
-    for (const int slot : coveredSlots(table->ownChair())) {
-        table->screen().show("TingHuArrows/" + std::to_string(slot), false);
-    }
 }
 
 bool HBMJKouPai::mayTouch(int slot) {

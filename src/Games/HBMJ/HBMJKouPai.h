@@ -30,7 +30,7 @@ class HBMJKouPai : public MahjongPart {
     bool mayTouch(int slot) override;
     bool mayPlay(int) override { return !IsChooseKouPai; }
     bool takesClick(int slot) override;
-    void onOwnTurn() override;
+    void onOwnTurn() override { SetKouPaiCard(); }
     void onHandShown() override { SetKouPaiCard(); }
 
   private:

@@ -125,7 +125,8 @@ MahjongProfile makeProfile() {
                      .melds = {{WIK_L_TING, WIK_LEFT}, {WIK_C_TING, WIK_CENTER}, {WIK_R_TING, WIK_RIGHT}}};
     profile.namesChi = true;
     profile.buttons.push_back({"Chi_Ting", "吃听", ChoiceChiTing, WIK_MASK_CHI_TING});
-    profile.recordSoundSet = "AudioDictionaries";
+    profile.recordSoundSet = AudioDictionaries::local;
+    profile.recordPlaysMusic = false;
     profile.recordLevelRoom = "LevelRoom";
     return profile;
 }

@@ -51,7 +51,7 @@ MahjongProfile makeProfile() {
     profile.m_cbCardDataArray = hmcpCardNames();
     profile.m_cardAudio = hmcpCardClips();
     profile.buttons = {
-        {"Cancel", "过", ChoicePass},
+        {"Cancel", "过", ChoicePass, ~WIK_NULL},
         {"GangBu", "三杠", ChoiceGang, WIK_SANGZHANGAMING_GANG},
         {"Peng", "碰", ChoicePeng, WIK_PENG},
         {"Gang", "杠", ChoiceGang, WIK_SANGZHANGAN_GANG | WIK_AN_GANG | WIK_BU_GANG | WIK_GANG_BU},

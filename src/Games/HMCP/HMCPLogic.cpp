@@ -8,15 +8,7 @@
 namespace tables {
 
 namespace {
-enum ServerMessage : int {
-    SUB_S_GAME_START = 100,
-    SUB_S_OUT_CARD = 101,
-    SUB_S_SEND_CARD = 102,
-    SUB_S_OPERATE_NOTIFY = 104,
-    SUB_S_OPERATE_RESULT = 105,
-    SUB_S_GAME_END = 106,
-    SUB_S_WAITOUTPAI = 112,
-    SUB_S_GangPaiInfo = 113,
+enum OwnMessage : int {
     SUB_S_SEND_GANGBU_CARD = 114,
     SUB_S_SEND_BUY_ZHUANG = 115,
     SUB_S_SEND_BUY_RESULT = 116,

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Games/HMCP/HMCPTable.h"
+#include "Games/Mahjong/MahjongMessage.h"
 
 namespace tables {
 
@@ -18,7 +19,7 @@ class HMCPLogic : public HMCPTable {
     void sendOneCard() override;
     void onUIControlCallback(int typeName, int cardData, int claims) override;
     void sendOperateCard(int cbOperateCode, int cbOperateCard) override;
-    void offerAgain() override;
+    void offerAgain() override { showOffer(); }
     void sendMaiZhuangMsg(bool bBuy) override;
 
     void ResetAll() override;
@@ -36,7 +37,7 @@ class HMCPLogic : public HMCPTable {
     void onMeld(int chair, int claim) override;
 
   private:
-    enum ClientMessage { SUB_C_OUT_CARD = 1, SUB_C_OPERATE_CARD = 3, SUB_C_BUYZHUANG_CARD = 5 };
+    static constexpr int SUB_C_BUYZHUANG_CARD = 5;
 
     void onGameStart(ZOzReader& reader);
     void onUserOutCard(ZOzReader& reader);
@@ -56,6 +57,8 @@ class HMCPLogic : public HMCPTable {
     // Empty for who only looks on.
     HMCPHand ownHand() const;
     int selectedPoker() const { return selectedIndex ? ownHand()[selectedIndex] : 0; }
+    // A xi card is the server's to replace.
+    bool mayPlaySelected() const { return !isTianTing && selectedPoker() != 0 && selectedPoker() != xiCard; }
     bool maySend() const;
     bool sendOutCardMsg(int card);
     void takeTurn(int chair);
@@ -64,6 +67,7 @@ class HMCPLogic : public HMCPTable {
     void lowerPoker();
 
     void onHandleOperate(const Operation& offer);
+    void showOffer();
     void dropOffer();
     void choseGang(int claims);
     std::vector<HMCPGang> gangOptions(int claims) const;

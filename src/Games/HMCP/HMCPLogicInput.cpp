@@ -22,7 +22,7 @@ bool HMCPLogic::maySend() const {
 
 void HMCPLogic::checkChuPai() {
     screen().ShowYourTurn(maySend());
-    screen().ShowChuPaiButton(maySend() && !isTianTing && selectedPoker() != 0);
+    screen().ShowChuPaiButton(maySend() && mayPlaySelected());
 }
 
 void HMCPLogic::lowerPoker() {
@@ -57,7 +57,7 @@ void HMCPLogic::OnPressCard(int place, bool pressed) {
 }
 
 void HMCPLogic::sendOneCard() {
-    if (!isTianTing && selectedPoker() != 0 && sendOutCardMsg(selectedPoker())) {
+    if (mayPlaySelected() && sendOutCardMsg(selectedPoker())) {
         lowerPoker();
         checkChuPai();
     }
@@ -102,6 +102,7 @@ void HMCPLogic::onOperateNotify(ZOzReader& reader) {
     all.cbActionMask |= offer.cbActionMask;
     onHandleOperate(all);
     jiangBuInfo = offer;
+    canSendCard = canSendCard && offer.cbActionMask != WIK_NULL;  // others are asked first
     checkChuPai();
 }
 
@@ -109,7 +110,7 @@ void HMCPLogic::onHandleOperate(const Operation& offer) {
     dropOffer();
     if (offer.cbActionMask != WIK_NULL) {
         Operater = offer;
-        screen().ShowControl(offer.cbActionMask);
+        showOffer();
     }
     checkChuPai();
 }
@@ -120,8 +121,9 @@ void HMCPLogic::dropOffer() {
     screen().HideControl();
 }
 
-void HMCPLogic::offerAgain() {
-    screen().ShowControl(Operater ? Operater->cbActionMask : WIK_NULL);
+// Who watches can't answer.
+void HMCPLogic::showOffer() {
+    screen().ShowControl(Operater && isSeat(ownChair()) ? Operater->cbActionMask : WIK_NULL);
 }
 
 void HMCPLogic::sendOperateCard(int cbOperateCode, int cbOperateCard) {

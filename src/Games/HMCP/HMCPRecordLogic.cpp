@@ -2,13 +2,6 @@
 
 namespace tables {
 
-// The hand and the settlement leave its buttons no room below.
-void HMCPRecordLogic::InitObj() {
-    RecordTable::InitObj();
-    screen().scriptPanel.need("UI_RePlay")->localPosition = {420, 365, 0};
-    screen().scriptPanel.need("RecordLevelRoom")->localPosition = {662, 365, 0};
-}
-
 HMCPRecordLogic::Items HMCPRecordLogic::items() {
     return {
         {200, item(&HMCPRecordLogic::onGameStart, 2)},

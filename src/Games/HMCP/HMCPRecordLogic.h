@@ -10,7 +10,6 @@ class HMCPRecordLogic : public RecordTable<HMCPTable> {
     explicit HMCPRecordLogic(const MahjongProfile& game) : RecordTable(game, DealPace{0.01, 0.01, 1, 0.005}) {}
 
   protected:
-    void InitObj() override;
     Items items() override;
     bool knowsHand(int) const override { return true; }
 

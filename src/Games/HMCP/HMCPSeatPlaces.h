@@ -31,7 +31,7 @@ inline constexpr std::array<HMCPSeatPlaces, 3> hmcpSeatPlaces{{{.root = {0, -476
                                                                 .height = 166,
                                                                 .discards = {-165, 50, 0},
                                                                 .xiCards = {-580, -106, 0},
-                                                                .effect = {0, -100, 0},
+                                                                .effect = {-400, -100, 0},
                                                                 .centreStart = {0, -100, 0},
                                                                 .centreTurn = 180},
                                                                {.root = {0, 279, 0},
@@ -56,8 +56,5 @@ inline constexpr std::array<HMCPSeatPlaces, 3> hmcpSeatPlaces{{{.root = {0, -476
                                                                 .effect = {370, 180, 0},
                                                                 .centreStart = {370, 0, 0},
                                                                 .centreTurn = 90}}};
-
-// Where buttons lie that aren't offered.
-inline constexpr Vector3 hmcpParked{3000, -186, 0};
 
 }  // namespace tables

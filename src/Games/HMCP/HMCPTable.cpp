@@ -13,7 +13,7 @@ HMCPTable::HMCPTable(const MahjongProfile& game, const DealPace& pace)
 }
 
 void HMCPTable::InitObj() {
-    audioCtrl = needInScene<AudioDictionaries>("AudioDictionaries");
+    audioCtrl = needInScene<AudioDictionaries>(AudioDictionaries::local);
     screen().audioCtrl = audioCtrl;
     ResetAll();
 }

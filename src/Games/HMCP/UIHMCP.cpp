@@ -37,7 +37,11 @@ double placesMoved(const std::vector<WeaveItem>& melds) {
 }  // namespace
 
 UIHMCP::UIHMCP(ScriptPanel& panel, const MahjongProfile& profile)
-    : UITable(panel, profile), profile_(profile) {
+    : UITable(panel, profile),
+      profile_(profile),
+      buttons_(panel, profile, [this](const ActionButton& button) {
+          table().onUIControlCallback(button.choice, 0, button.claims);
+      }) {
     for (int view = 0; view < static_cast<int>(profile.seats.size()); ++view) {
         UIHMCP::SetUserInfo(nullptr, view);
     }
@@ -62,11 +66,6 @@ void UIHMCP::bindButtons() {
         ScriptHelper::AddClick(card, [this, place] { table().OnSelectPoker(place); });
         ScriptHelper::AddPress(card, [this, place](bool pressed) { table().OnPressCard(place, pressed); });
     }
-    for (const auto& button : profile_.buttons) {
-        ScriptHelper::AddClick(scriptPanel.need(button.object), [this, &button] {
-            table().onUIControlCallback(button.choice, 0, button.claims);
-        });
-    }
     const auto chooser = scriptPanel.need("GangChosePanel");
     for (std::size_t option = 0; option + 1 < chooser->children().size(); ++option) {
         ScriptHelper::AddClick(chooser->children()[option]->ref(), [this, option] {
@@ -83,7 +82,7 @@ void UIHMCP::bindButtons() {
     ScriptHelper::AddClick(scriptPanel.need("MaiZhuang"), [this] { table().sendMaiZhuangMsg(true); });
     ScriptHelper::AddClick(scriptPanel.need("BuMaiZhuang"), [this] { table().sendMaiZhuangMsg(false); });
     ScriptHelper::AddClick(scriptPanel.need("TopLeft/QuitGame"),
-                           [] { GameSocketBase::getInstance().doOpenRoomDismiss(); });
+                           [] { GameSocketBase::getInstance().showOpenRoomDismissMenu(); });
 }
 
 // An empty seat isn't seen at all. The dealer's mark outlasts a change of the players.
@@ -200,14 +199,9 @@ void UIHMCP::ShowMaiZhuangTip(bool visible) {
     show("BuMaiZhuang", visible);
 }
 
-// The first button passes; it comes with any other.
 void UIHMCP::ShowControl(int claims) {
     HideGangChose();
-    auto place = profile_.buttonPlaces.begin();
-    for (const auto& button : profile_.buttons) {
-        const bool offered = button.choice == ChoicePass ? claims != WIK_NULL : (button.claims & claims) != 0;
-        scriptPanel.need(button.object)->localPosition = offered ? *place++ : hmcpParked;
-    }
+    buttons_.show(claims);
 }
 
 void UIHMCP::OnShowGangChose(const std::vector<HMCPGang>& gangs) {
@@ -235,6 +229,11 @@ void UIHMCP::hideLiveControls() {
     for (const auto& card : handAt(1).children()) {
         card->get<Button>()->enabled = false;
     }
+}
+
+void UIHMCP::placeReplayMenu() {
+    scriptPanel.need("UI_RePlay")->localPosition = {420, 365, 0};
+    scriptPanel.need("RecordLevelRoom")->localPosition = {662, 365, 0};
 }
 
 }  // namespace tables

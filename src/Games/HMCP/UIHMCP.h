@@ -4,6 +4,7 @@
 
 #include "Games/HMCP/HMCPHand.h"
 #include "Games/HMCP/HMCPRecords.h"
+#include "Games/Mahjong/ActionButtons.h"
 #include "Games/Table/UITable.h"
 
 namespace tables {
@@ -57,6 +58,7 @@ class UIHMCP : public UITable {
 
     void SetUserInfo(const User* user, int viewSeat) override;
     void hideLiveControls() override;
+    void placeReplayMenu() override;
 
   protected:
     void OnChoseChair(int) override {}
@@ -69,6 +71,7 @@ class UIHMCP : public UITable {
     Coroutine fly(SceneObject& card, Vector3 from);
 
     const MahjongProfile& profile_;
+    const ActionButtons buttons_;
     std::vector<HMCPGang> gangs_;  // to choose from
     std::string marked_;           // the sprite of the marked card
     CoroutineHandle flight_;

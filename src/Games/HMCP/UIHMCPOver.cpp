@@ -9,7 +9,7 @@ namespace tables {
 void UIHMCPOver::buildScene(SceneObject& panel) {
     constexpr int places = 3;
     constexpr double rowHeight = 140;
-    auto& root = hidden(panel.add("UI_Over"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 340, 0}, "总结算", 34);
     addLabel(frame, "Room", {-400, 290, 0}, "", 24);
@@ -18,7 +18,7 @@ void UIHMCPOver::buildScene(SceneObject& panel) {
         auto& line = addSprite(frame, std::to_string(place), {0, 330 - place * rowHeight, 0}, "panel", 1060,
                                rowHeight - 14);
         addLabel(line, "Place", {-470, 0, 0}, std::to_string(place), 44);
-        PlayerPart::build(line, {-370, 0, 0}, {-190, 22, 0});
+        PlayerPart::build(line, {-370, 0, 0}, {-190, 22, 0}, 260);
         addLabel(line, "ID", {-190, -22, 0}, "", 22);
         addMark(line, "Housekeeper", {20, 0, 0}, "房主");
         ScorePart::build(line, "totalScore", {340, 0, 0}, 44);

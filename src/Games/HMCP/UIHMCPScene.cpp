@@ -106,9 +106,7 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     }
     buildBoard(panel);
 
-    for (const auto& button : profile.buttons) {
-        addButton(panel, button.object, hmcpParked, button.caption, 130);
-    }
+    ActionButtons::buildScene(panel, profile);
     hidden(addButton(panel, "ChuPai", {460, buttonHeight, 0}, "出牌", 130));
     hidden(addButton(panel, "BuMaiZhuang", {-90, buttonHeight, 0}, "不买", 150));
     hidden(addButton(panel, "MaiZhuang", {90, buttonHeight, 0}, "买庄", 150));
@@ -130,7 +128,7 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     }
     addEffect(panel, "UITeXiao_DuiJuJieShuAnim", {0, 60, 0}, "流局");
     addButton(panel, "TopLeft/QuitGame", {565, 365, 0}, "退出", 90, 48);
-    buildQuitMenu(panel, 662);
+    buildQuitMenu(panel, {662, 365, 0});
 }
 
 }  // namespace tables

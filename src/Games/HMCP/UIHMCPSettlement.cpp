@@ -23,7 +23,7 @@ void UIHMCPSettlement::buildScene(SceneObject& panel) {
     constexpr double rowHeight = 186;
     constexpr double cardWidth = 30;
     constexpr double cardHeight = 104;
-    auto& root = hidden(panel.add("UI_Settlement"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 355, 0}, "本局结算", 34);
     addLabel(frame, "Room", {-560, 355, 0}, "", 24);
@@ -33,8 +33,7 @@ void UIHMCPSettlement::buildScene(SceneObject& panel) {
     for (int chair = 0; chair < 3; ++chair) {
         auto& line = addSprite(frame, std::to_string(chair + 1), {0, 222 - chair * rowHeight, 0}, "", 1390,
                                rowHeight - 10);
-        PlayerPart::build(line, {-640, 24, 0}, {-640, -34, 0});
-        line.find("name")->get<Label>()->width = 100;
+        PlayerPart::build(line, {-640, 24, 0}, {-640, -34, 0}, 100);
         addMark(line, "Housekeeper", {-640, -66, 0}, "房主");
         auto& all = line.add("Cards", {-660, 24, 0});
         for (int meld = 0; meld < melds; ++meld) {
@@ -56,7 +55,7 @@ void UIHMCPSettlement::buildScene(SceneObject& panel) {
 }
 
 UIHMCPSettlement::UIHMCPSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel.need("UI_Settlement")), panel_(scriptPanel) {
+    : UISettlement(scriptPanel), panel_(scriptPanel) {
     ScriptHelper::AddClick(scriptPanel.need("UI_Settlement/frame/Next"), [this] { OnClickNext(); });
 }
 

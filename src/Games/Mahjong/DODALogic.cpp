@@ -123,18 +123,20 @@ void DODALogic::beginOwnTurn() {
     hints.StartCheckHuCard();
     StartVibrateCountdown();
     tell(&MahjongPart::onOwnTurn);
+    hints.ShowTingHuArrows();
     showOffer();
 }
 
 void DODALogic::endOwnTurn() {
     canSendCard = false;
     StopDragMahjong();
+    StopVibrateCountdown();
     ShowChuPaiTextAnim(false);
+    showOffer();
 }
 
 void DODALogic::leaveTurn() {
     endOwnTurn();
-    StopVibrateCountdown();
     hints.HideAllTingPaiControl();
     endOffer();
 }
@@ -353,9 +355,8 @@ std::vector<GangOption> DODALogic::gangCandidates(std::vector<GangOption> told, 
 }
 
 void DODALogic::onGangPaiInfo(ZOzReader& reader) {
-    constexpr int most = 4;
-    const int number = reader.count(most);
-    const auto tiles = reader.tiles(most, mahjong.MAX_INDEX());
+    const int number = reader.count(mahjong.gangPlaces);
+    const auto tiles = reader.tiles(mahjong.gangPlaces, mahjong.MAX_INDEX());
     gangPaiCard.clear();
     for (int i = 0; i < number; ++i) {
         const int claim = mahjong.namesGangs ? mahjong.codes.read(reader) : WIK_NULL;
@@ -419,8 +420,7 @@ void DODALogic::sendOperateCard(int cbOperateCode, int cbOperateCard) {
     const auto& codes = mahjong.codes;
     sendGameMessage(SUB_C_OPERATE_CARD, codes.answer(codes.codeOf(cbOperateCode), cbOperateCard));
     if (cbOperateCode != WIK_NULL) {
-        ShowChuPaiTextAnim(false);
-        canSendCard = false;
+        endOwnTurn();
     }
 }
 

@@ -4,26 +4,12 @@
 #include <optional>
 #include <vector>
 
+#include "Games/Mahjong/MahjongMessage.h"
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Mahjong/TingHints.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
 namespace tables {
-
-enum ServerMessage : int {
-    SUB_S_GAME_START = 100,
-    SUB_S_OUT_CARD = 101,
-    SUB_S_SEND_CARD = 102,
-    SUB_S_OPERATE_NOTIFY = 104,
-    SUB_S_OPERATE_RESULT = 105,
-    SUB_S_GAME_END = 106,
-    SUB_S_GANG_SCORE = 110,
-    SUB_S_TING_PAI = 111,
-    SUB_S_WAITOUTPAI = 112,
-    SUB_S_GangPaiInfo = 113,
-};
-
-enum ClientMessage : int { SUB_C_OUT_CARD = 1, SUB_C_OPERATE_CARD = 3 };
 
 // The live mahjong table: the server's messages, the player's turn with its touches, offered claims and their
 // answers, and the table's return after a lost connection.
@@ -60,6 +46,7 @@ class DODALogic : public MahjongTable {
     void onUserOutCard(ZOzReader& reader);
     void onSendCard(ZOzReader& reader);
     void onGangPaiInfo(ZOzReader& reader);
+    void onOperateResult(ZOzReader& reader);
     void onHandleOperate(const Operation& operation);
     void calculatePlayedCards(const std::vector<int>& tiles);
     void beginOwnTurn();
@@ -92,7 +79,6 @@ class DODALogic : public MahjongTable {
 
     void onGameStart(ZOzReader& reader);
     void onOperateNotify(ZOzReader& reader);
-    void onOperateResult(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);
     void onWaitOutPai(ZOzReader& reader);
     void onTingPai(ZOzReader& reader);

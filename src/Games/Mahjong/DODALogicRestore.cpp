@@ -10,10 +10,9 @@ namespace tables {
 // Whose turn it is, and the tile drawn last: it belongs to the draw's place, and lies in the hand unless that
 // is one short.
 void DODALogic::settleTurn(GameSceneInfo& scene) const {
-    const bool pending =
-        std::ranges::any_of(scene.seats, [](const auto& seat) { return seat.operateTypes != 0; });
+    const auto pending = [](const auto& seat) { return seat.operateTypes != 0; };
     const bool ownTurn = isSeat(ownChair()) && scene.wCurrentUser == ownChair();
-    if (pending && !(ownTurn && ownOffer(scene))) {
+    if (std::ranges::any_of(scene.seats, pending) && !(ownTurn && pending(scene.seats[ownChair()]))) {
         scene.wCurrentUser = INVALID_CHAIR;
     }
 
@@ -36,8 +35,9 @@ void DODALogic::settleTurn(GameSceneInfo& scene) const {
 }
 
 int DODALogic::ownOffer(const GameSceneInfo& scene) const {
+    constexpr int noOperation = 255;
     const int offered = isSeat(ownChair()) ? scene.seats[ownChair()].operateTypes : WIK_NULL;
-    return offered == 255 ? WIK_NULL : offered;
+    return offered == mahjong.codes.claimOf(noOperation) ? WIK_NULL : offered;
 }
 
 void DODALogic::restore(ZOzReader& pszData) {

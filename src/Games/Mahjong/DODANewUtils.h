@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <functional>
@@ -26,6 +27,10 @@ class DODANewUtils {
     struct Split {
         int pair = 0;
         std::vector<Group> groups;
+
+        bool onlyTriplets() const {
+            return std::ranges::all_of(groups, [](const Group& group) { return group[0] == group[1]; });
+        }
     };
     // What a game asks of a complete hand besides; nothing asks for no more.
     using Accepts = std::function<bool(const Split&)>;

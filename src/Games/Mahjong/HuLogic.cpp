@@ -27,6 +27,11 @@ Colour colourOf(const HandInfo& hand) {
     return suits.size() > 1 ? Luan : suits.empty() ? Zi : withHonours ? Hun : Qing;
 }
 
+bool hasChi(const HandInfo& hand) {
+    return std::ranges::any_of(hand.cbOperateCards,
+                               [](const auto& meld) { return (meld.cbWeaveKind & WIK_MASK_CHI) != 0; });
+}
+
 void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
     search_.LaiZiCards = tiles;
     // Before a round's wild tiles are known, their places hold no tile.
@@ -46,12 +51,7 @@ bool HuLogic::splitsInto(const HandInfo& complete, const DODANewUtils::Accepts& 
 }
 
 bool HuLogic::onlyTriplets(const HandInfo& complete) const {
-    const auto isChi = [](const WeaveItem& meld) { return (meld.cbWeaveKind & WIK_MASK_CHI) != 0; };
-    return std::ranges::none_of(complete.cbOperateCards, isChi) &&
-           splitsInto(complete, [](const DODANewUtils::Split& split) {
-               return std::ranges::all_of(split.groups,
-                                          [](const auto& group) { return group[0] == group[1]; });
-           });
+    return !hasChi(complete) && splitsInto(complete, &DODANewUtils::Split::onlyTriplets);
 }
 
 bool HuLogic::IsTingPai(const HandInfo& hand) const {

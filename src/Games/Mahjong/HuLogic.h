@@ -31,6 +31,8 @@ struct HandInfo {
 enum Colour { Zi, Qing, Hun, Luan };
 Colour colourOf(const HandInfo& hand);
 
+bool hasChi(const HandInfo& hand);
+
 // The win analysis of a game: is a hand one tile short of a win, and which tiles complete it. A hand wins as
 // one pair and groups, or as seven pairs; a game names these wins, and adds or refuses others.
 class HuLogic {

@@ -81,20 +81,20 @@ GameStart MahjongGame::readGameStart(ZOzReader& reader, const std::vector<int>& 
     return start;
 }
 
-GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
-    const int highest = profile.MAX_INDEX();
+void MahjongGame::readSceneTurn(ZOzReader& reader, GameSceneInfo& scene) {
     const int players = table->GAME_PLAYER;
-    GameSceneInfo scene;
-    scene.seats.resize(players);
-
     scene.wBankerUser = reader.chair(players);
     scene.wCurrentUser = reader.chair(players);
-    scene.cbMagicIndex = profile.sceneTile ? reader.tile(highest) : 0;
+    scene.cbMagicIndex = profile.sceneTile ? reader.tile(profile.MAX_INDEX()) : 0;
     scene.cbLeftCardCount = reader.count(profile.totalCard);
     for (auto& seat : scene.seats) {
         seat.trustee = reader.readBoolean();
     }
-    scene.wOutCardUser = reader.chair(players);
+}
+
+void MahjongGame::readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene) {
+    const int highest = profile.MAX_INDEX();
+    scene.wOutCardUser = reader.chair(table->GAME_PLAYER);
     scene.cbOutCardData = reader.tile(highest);
     for (auto& seat : scene.seats) {
         seat.discards.resize(reader.count(profile.sceneDiscards));
@@ -104,6 +104,15 @@ GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
         seat.discards = reader.tiles(profile.sceneDiscards, highest);
         seat.discards.resize(laid);
     }
+}
+
+GameSceneInfo MahjongGame::readGameScene(ZOzReader& reader) {
+    const int highest = profile.MAX_INDEX();
+    const int players = table->GAME_PLAYER;
+    GameSceneInfo scene;
+    scene.seats.resize(players);
+    readSceneTurn(reader, scene);
+    readSceneDiscards(reader, scene);
     reader.readByte();  // the hand's size; its empty places say the same
     scene.cbCardData = reader.tiles(profile.handSlots, highest);
     scene.cbSendCardData = reader.tile(highest);

@@ -33,6 +33,11 @@ class MahjongGame : public MahjongPart {
     virtual GameEndData BuildGameEndData(ZOzReader& reader) = 0;
 
   protected:
+    // The beginning of a restore in its steps, for a game with fields between them: whose turn it is, with the
+    // wall and who plays automatically; the last discard and those before it.
+    virtual void readSceneTurn(ZOzReader& reader, GameSceneInfo& scene);
+    virtual void readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene);
+
     // Where a chair sits as the own player sees it, in the words of the score lines.
     std::string direction(int chair) const;
     static std::vector<int> winnersOf(const GameEndData& data);

@@ -73,7 +73,7 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
     profile.shortensScores = false;
     profile.settlementMarksDealer = false;
     profile.returnsToRanks = false;
-    profile.soundSet = "AudioDictionariesPTH";
+    profile.soundSet = AudioDictionaries::mandarin;
     profile.effects.erase(GangShangHuaEffect);
     profile.effects[GuoEffect] = {{"UITeXiao_Guo"}, "过", ""};
     profile.duoHuEffects = {"UITeXiao_DuoXiang"};

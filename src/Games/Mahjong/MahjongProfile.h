@@ -8,6 +8,7 @@
 #include "Engine/Scene.h"
 #include "Games/Mahjong/WeaveItem.h"
 #include "Games/Table/TableProfile.h"
+#include "Shell/Table/AudioDictionaries.h"
 
 namespace tables {
 
@@ -55,6 +56,7 @@ struct ClaimRules {
     bool opensAnGang = false;
     // The server names the claim of each kong candidate.
     bool namesGangs = false;
+    int gangPlaces = 4;  // in its list of them
     // After a reconnect another player's concealed kong is covered again.
     bool coversRestoredAnGang = false;
 
@@ -127,7 +129,7 @@ struct RoundStyle {
     // none.
     std::vector<std::string> duoHuEffects{"UITeXiao_ShuangXiang", "UITeXiao_SanXiang"};
     // The voices, unless the player prefers Mandarin.
-    std::string soundSet = "AudioDictionaries";
+    std::string soundSet = AudioDictionaries::local;
     bool offersMandarin = true;
     std::string musicClip = "playingInGame";
     // A kong's score floats at its seat.

@@ -5,6 +5,7 @@
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
 #include "Common/localTime.h"
+#include "Games/Mahjong/MahjongScene.h"
 #include "Games/Mahjong/UIFXMJ.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/UIJQRoomListItem.h"
@@ -13,8 +14,6 @@ namespace tables {
 
 namespace {
 
-constexpr std::array handObjects{"UserCardController1", "OtherCards/3", "OtherCards/2", "OtherCards/1"};
-constexpr std::array seaObjects{"DownSea", "LeftSea", "TopSea", "RightSea"};
 constexpr Vector3 awayFromTable{-1, 0, 0};
 
 }  // namespace
@@ -52,23 +51,23 @@ std::vector<std::size_t> MahjongTable::otherSeats() const {
 }
 
 std::string MahjongTable::preferredSoundSet() const {
-    constexpr auto mandarin = "AudioDictionariesPTH";
+    constexpr auto mandarin = AudioDictionaries::mandarin;
     auto& world = World::current();
     const bool wanted = mahjong.offersMandarin && world.preferences.GetFloat("feifangyan", 0) > 0.5;
     return wanted && world.scene.find(mandarin) ? mandarin : mahjong.soundSet;
 }
 
 void MahjongTable::InitObj() {
-    mahjongCentralController = needInScene<MahjongCentralController>("MJTai/ZhuangJia");
+    mahjongCentralController = needInScene<MahjongCentralController>(MahjongCentralController::sceneObject);
     for (std::size_t view = 0; view < 4; ++view) {
-        cardControllers[view] = needInScene<MahjongCardController>(handObjects[view]);
-        cardsAnim[view] = needInScene<Animation>(handObjects[view]);
-        mahjongSeas[view] = needInScene<MahjongSeaController>(seaObjects[view]);
+        cardControllers[view] = needInScene<MahjongCardController>(MahjongObjects::hands[view]);
+        cardsAnim[view] = needInScene<Animation>(MahjongObjects::hands[view]);
+        mahjongSeas[view] = needInScene<MahjongSeaController>(MahjongObjects::seas[view]);
     }
-    MahjongJianTou = World::current().scene.find("MaJiang_JianTou");
+    MahjongJianTou = World::current().scene.find(MahjongObjects::lastDiscard);
     StartGameAnim = needInScene<Animation>("UI/StartGame");
-    shaiZi = needInScene<UIShaiZi>("MJTai/Cube");
-    huPaiEffect = needInScene<ParticleSystem>("hupai_01");
+    shaiZi = needInScene<UIShaiZi>(MahjongObjects::dice);
+    huPaiEffect = needInScene<ParticleSystem>(MahjongObjects::win);
     audioCtrl = needInScene<AudioDictionaries>(soundSet());
     if (!isRecordMode() || mahjong.recordPlaysMusic) {
         PlayAudio(mahjong.musicClip);
@@ -475,10 +474,10 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
         if (seat.hasHu) {
             ++end.huCount;
             seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
+            if (holdsDrawn(seat.cbCardData)) {
+                RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
+            }
             if (zimo) {
-                if (holdsDrawn(seat.cbCardData)) {
-                    RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
-                }
                 if (knowsHand(chair) && holdsDrawn(hand(chair))) {
                     takeFromHand(chair, seat.fourteenthCard);
                 }

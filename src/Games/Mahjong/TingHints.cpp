@@ -52,12 +52,18 @@ void TingHints::StartCheckHuCard() {
         }
         if (ready[tile]) {
             removeTingPaiIndex.insert(slot);
-            if (Vector3 place; logic_.cardControllers[0]->GetIndex(slot, place)) {
-                logic_.screen().ShowTingHuArrow(slot, place);
-            }
         }
     }
     logic_.ShowChuPaiTextAnim(true);
+}
+
+void TingHints::ShowTingHuArrows() {
+    const auto& hand = *logic_.cardControllers[0];
+    for (const int slot : removeTingPaiIndex) {
+        if (Vector3 place; !hand.isGrey(slot) && hand.GetIndex(slot, place)) {
+            logic_.screen().ShowTingHuArrow(slot, place);
+        }
+    }
 }
 
 void TingHints::preview(int slot) {
@@ -91,7 +97,7 @@ void TingHints::ShowTingPaiInfo(int slot, const HandKey& key, const std::vector<
 }
 
 void TingHints::StartCheckTingPaiData() {
-    if (logic_.canSendCard) {
+    if (logic_.canSendCard || !logic_.isSeat(logic_.ownChair())) {
         return;
     }
     auto hand = handWithout(0);

@@ -21,6 +21,8 @@ class TingHints {
 
     // The own turn begins.
     void StartCheckHuCard();
+    // Over the tiles that can be played.
+    void ShowTingHuArrows();
     void preview(int slot);
     // The own turn is over.
     void StartCheckTingPaiData();

@@ -5,6 +5,7 @@
 
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"
+#include "Games/Mahjong/MahjongTable.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/MahjongClickEventManager.h"
 #include "Shell/ResourceManager.h"
@@ -13,8 +14,6 @@
 namespace tables {
 
 namespace {
-
-constexpr Vector3 parked{3000, -186, 0};
 
 constexpr int chiChoices = 3;
 constexpr double kongTilePlaces[]{-82.6, -27.1, 28.7, 84};
@@ -46,19 +45,21 @@ void addEffect(SceneObject& panel, const std::string& path, const std::string& t
     addLabel(panel, path, {}, text, 80).addComponent<Animation>(1.2);
 }
 
-// In rows, the first of them at the bottom.
+// In rows, the first of them at the bottom, between the hand at the left and the buttons at the right.
 SceneObject& addChooser(SceneObject& panel, const std::string& name, int options, double width,
                         double height) {
     constexpr int inRow = 4;
-    auto& chooser = hidden(panel.add(name, {60, -186, -40}));
-    const double step = width + 15;
-    const double first = -step * (std::min(options, inRow) - 1) / 2;
+    constexpr double cancelWidth = 120;
+    constexpr double gap = 10;
+    auto& chooser = hidden(panel.add(name, {76, -186, -40}));
+    const double step = width + gap;
+    const double first = (cancelWidth + gap - step * (std::min(options, inRow) - 1)) / 2;
     for (int option = 0; option < options; ++option) {
         const Vector3 place{first + option % inRow * step, option / inRow * (height + 15), 0};
         addSprite(chooser, std::to_string(option + 1), place, "button", width, height)
             .addComponent<Button>(width, height);
     }
-    addButton(chooser, "Cancel", {first - step / 2 - 75, 0, 0}, "取消");
+    addButton(chooser, "Cancel", {first - (step + gap + cancelWidth) / 2, 0, 0}, "取消", cancelWidth);
     return chooser;
 }
 
@@ -72,21 +73,19 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
         hidden(addTile(panel, "Jing" + std::to_string(corner + 1), {-675.0 + corner * 50, 278, 0}));
     }
 
-    for (const auto& button : profile.buttons) {
-        addButton(panel, button.object, parked, button.caption, 130);
-    }
+    ActionButtons::buildScene(panel, profile);
     auto& chi = addChooser(panel, "ChiPanel", chiChoices, 160, 80);
     for (int option = 1; option <= chiChoices; ++option) {
         for (int tile = 1; tile <= 3; ++tile) {
             addTile(chi, numbered(std::to_string(option), tile), {(tile - 2) * 46.0, 0, 0});
         }
     }
-    addChooser(panel, "GangChosePanel", profile.gangChoices, 240, 80);
+    addChooser(panel, "GangChosePanel", profile.gangChoices, 220, 80);
 
     hidden(addButton(panel, "game_Hint", {662, -160, 0}, "提示", 90, 48));
     constexpr std::array tipRoom{4, 8, 14, 34};
     for (std::size_t i = 0; i < tingTips.size(); ++i) {
-        hidden(panel.add(tingTips[i], {0, profile.buttonPlaces.front().y + 40, 0}))
+        hidden(panel.add(tingTips[i], {0, profile.buttonPlaces.front().y + 32, 0}))
             .addComponent<UIMJHuTip>(tipRoom[i], profile.tipUnit);
     }
     for (int slot = 1; slot <= profile.handSlots; ++slot) {
@@ -123,15 +122,14 @@ UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
       dragMahjongSprite(panel.getItem<MahjongCardSprite>(profile.draggedTile + "/1")),
       chuPaiTextAnim(panel.getItem("Text_Anim_UILabel")),
       profile_(profile),
+      buttons_(panel, profile,
+               [this](const ActionButton& button) {
+                   HideControl();
+                   if (auto* game = currentGame()) {
+                       game->onUIControlCallback(button.choice);
+                   }
+               }),
       kongScores_(4) {
-    for (const auto& button : profile.buttons) {
-        ScriptHelper::AddClick(panel.need(button.object), [this, choice = button.choice] {
-            HideControl();
-            if (auto* game = currentGame()) {
-                game->onUIControlCallback(choice);
-            }
-        });
-    }
     bindChooser("ChiPanel", chiChoices, &UIFXMJ::OnChoseChi, &UIFXMJ::OnHideChiChose);
     bindChooser("GangChosePanel", profile.gangChoices, &UIFXMJ::OnChoseGang, &UIFXMJ::OnHideGangChose);
     ScriptHelper::AddPress(panel.getItem("game_Hint"),
@@ -155,14 +153,6 @@ void UIFXMJ::SetMagicCard(const std::vector<int>& tiles) {
 
 void UIFXMJ::showTile(const Ref<SceneObject>& place, int tile) const {
     place->get<MahjongCardSprite>()->tileName = profile_.m_cbCardDataArray.at(tile);
-}
-
-void UIFXMJ::ShowControl(int claims) {
-    auto place = profile_.buttonPlaces.begin();
-    for (const auto& button : profile_.buttons) {
-        const bool offered = claims & button.claims && place != profile_.buttonPlaces.end();
-        scriptPanel.need(button.object)->localPosition = offered ? *place++ : parked;
-    }
 }
 
 void UIFXMJ::bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int),
@@ -297,7 +287,7 @@ void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
     }
 }
 
-// Several words at a seat stand below each other.
+// Several words at a seat stand below each other, the own ones above, clear of the hand and its prompt.
 void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
     constexpr double lineHeight = 90;
     auto place = effectPlaces.at(viewSeat);
@@ -309,7 +299,7 @@ void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
         return std::ranges::any_of(effect.second.objects, standsThere);
     };
     while (std::ranges::any_of(profile_.effects, isTaken)) {
-        place.y -= lineHeight;
+        place.y += viewSeat == 0 ? lineHeight : -lineHeight;
     }
     if (const auto shown = scriptPanel.getItem(object)) {
         shown->localPosition = place;
@@ -344,7 +334,8 @@ void UIFXMJ::ShowGameEndAnim() {
 }
 
 void UIFXMJ::PlayQianghuaHupai() {
-    const bool enabled = World::current().preferences.GetInt(qiangHuaModePrefs, 0) == 1;
+    const bool enabled = !MahjongTable::getInstance()->isRecordMode() &&
+                         World::current().preferences.GetInt(qiangHuaModePrefs, 0) == 1;
     if (!std::exchange(readyQiangHua, true) && enabled) {
         playEffect("UI_HuPai", "UI_HuPai");
     }

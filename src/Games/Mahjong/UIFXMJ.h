@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Games/Mahjong/MahjongProfile.h"
+#include "Games/Mahjong/ActionButtons.h"
 #include "Games/Table/UITable.h"
 #include "Shell/Table/TileWidgets.h"
 #include "Shell/Widgets/UIMJHuTip.h"
@@ -50,8 +50,8 @@ class UIFXMJ : public UITable {
     // The wild tiles in the corner; none hides it.
     void SetMagicCard(const std::vector<int>& tiles);
 
-    // The action buttons of these claims, each in the next free place; none hides them all.
-    void ShowControl(int claims);
+    // The action buttons of these claims; none hides them all.
+    void ShowControl(int claims) { buttons_.show(claims); }
     void HideControl() { ShowControl(WIK_NULL); }
     void OnShowChiChose(const std::vector<ChiType>& chiTypes);
     void OnHideChiChose();
@@ -96,6 +96,7 @@ class UIFXMJ : public UITable {
     void PlayGangScoreAnim(int slot, std::int64_t score);
     Coroutine playGangScores(int slot);
 
+    const ActionButtons buttons_;
     std::vector<ChiType> ChiChoseData;
     std::vector<GangOption> GangChoseData;
     Slots<KongScores> kongScores_;

@@ -10,10 +10,11 @@
 
 namespace tables {
 
-void buildQuitMenu(SceneObject& panel, double x) {
+void buildQuitMenu(SceneObject& panel, Vector3 button) {
     constexpr double rightmost = 632;
-    addButton(panel, "TopLeft/Menu", {x, 365, 0}, "菜单", 90, 48);
-    auto& menu = hidden(addSprite(panel, "QuitMenu", {std::min(x, rightmost), 215, 0}, "panel", 150, 236));
+    addButton(panel, "TopLeft/Menu", button, "菜单", 90, 48);
+    const Vector3 below{std::min(button.x, rightmost), button.y - 150, 0};
+    auto& menu = hidden(addSprite(panel, "QuitMenu", below, "panel", 150, 236));
     double y = 81;
     for (const auto& [name, caption] :
          {std::pair{"LevelRoom", "离开"}, {"DisRoom", "解散"}, {"Stand", "站起"}, {"Setting", "设置"}}) {

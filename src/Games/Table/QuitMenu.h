@@ -1,13 +1,13 @@
 #pragma once
 
+#include "Engine/Scene.h"
+
 namespace tables {
 
-class SceneObject;
 class UITable;
 
-// The menu that some tables have: leave, dismiss, stand up, settings. The button that shows and hides it lies
-// at this distance from the middle.
-void buildQuitMenu(SceneObject& panel, double x = 468);
+// The menu that some tables have: leave, dismiss, stand up, settings. The button shows and hides it.
+void buildQuitMenu(SceneObject& panel, Vector3 button = {662, 305, 0});
 void bindQuitMenu(UITable& screen);
 
 }  // namespace tables

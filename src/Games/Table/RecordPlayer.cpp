@@ -53,12 +53,13 @@ void RecordPlayer::start() {
     menu_.OnClickPlay();
 }
 
-// Only a private room's file goes on with the room, which tells how many play.
+// A private room's first file goes on with the room, which tells how many play.
 void RecordPlayer::play(const RecordHeader& header, ZOzReader reader) {
     decoding_.clear();
     header_ = header;
     showListRound();
-    if (!GlobalDataManager::getInstance().isOpenRoom() || table_.kindTellsPlayers()) {
+    const auto& data = GlobalDataManager::getInstance();
+    if (!data.users.empty() || !data.isOpenRoom() || table_.kindTellsPlayers()) {
         seatPlayers();
     }
     decoding_.start(DecodeRecordItem(std::move(reader)));

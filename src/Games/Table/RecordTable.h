@@ -43,6 +43,7 @@ class RecordTable : public Table {
         auto& screen = *UITable::getInstance();
         screen.hideLiveControls();
         player_.emplace(*this, screen.scriptPanel, items());
+        screen.placeReplayMenu();
         player_->start();
     }
 

@@ -12,12 +12,12 @@ SceneObject& addMark(SceneObject& parent, const std::string& path, Vector3 posit
     return mark;
 }
 
-void PlayerPart::build(SceneObject& slot, Vector3 head, Vector3 name) {
+void PlayerPart::build(SceneObject& slot, Vector3 head, Vector3 name, double nameWidth) {
     auto& icon = addSprite(slot, "Icon", head, "", 72, 72);
     auto& picture = icon.add("WXIcon").addComponent<WXHeadIcon>();
     picture.width = picture.height = 72;
     addSprite(icon, "Icon_frame", {}, "", 80, 80);
-    addLabel(slot, "name", name);
+    addLabel(slot, "name", name).get<Label>()->width = nameWidth;
 }
 
 PlayerPart::PlayerPart(const ScriptPanel& scriptPanel, const std::string& slot)

@@ -20,7 +20,7 @@ SceneObject& addMark(SceneObject& parent, const std::string& path, Vector3 posit
 // A player: name, head and frame.
 class PlayerPart {
   public:
-    static void build(SceneObject& slot, Vector3 head, Vector3 name);
+    static void build(SceneObject& slot, Vector3 head, Vector3 name, double nameWidth);
 
     PlayerPart() = default;
     PlayerPart(const ScriptPanel& scriptPanel, const std::string& slot);

@@ -32,8 +32,9 @@ class ResultScreen {
 class UISettlement : public ResultScreen {
   public:
     static UISettlement* getInstance() { return World::current().find<UISettlement>(); }
+    static constexpr auto sceneObject = "UI_Settlement";
 
-    using ResultScreen::ResultScreen;
+    explicit UISettlement(const ScriptPanel& panel) : ResultScreen(panel.need(sceneObject)) {}
 
     void OnClickNext();
     void OnClickChangeTable();
@@ -44,8 +45,9 @@ class UISettlement : public ResultScreen {
 class UIOver : public ResultScreen {
   public:
     static UIOver* getInstance() { return World::current().find<UIOver>(); }
+    static constexpr auto sceneObject = "UI_Over";
 
-    using ResultScreen::ResultScreen;
+    explicit UIOver(const ScriptPanel& panel) : ResultScreen(panel.need(sceneObject)) {}
 
     // Fills the screen without opening it.
     virtual void InitEnd(const RoomFinishData& roomFinishData) = 0;

@@ -37,6 +37,11 @@ SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 pos
     return object;
 }
 
+SceneObject& addHandCover(SceneObject& panel, const std::string& path, double top) {
+    constexpr double bottom = -coverHeight / 2;
+    return addSprite(panel, path, {0, (top + bottom) / 2, 0}, "shade", coverWidth, top - bottom);
+}
+
 SceneObject& hidden(SceneObject& object) {
     object.SetActive(false);
     return object;

@@ -15,6 +15,8 @@ SceneObject& addButton(SceneObject& parent, const std::string& path, Vector3 pos
                        const std::string& caption, double width = 150, double height = 56);
 SceneObject& addToggle(SceneObject& parent, const std::string& path, Vector3 position,
                        const std::string& caption, bool on, int group = 0);
+// Shades the own hand: all from this height down, on screens of any shape.
+SceneObject& addHandCover(SceneObject& panel, const std::string& path, double top);
 SceneObject& hidden(SceneObject& object);
 
 // A scene's component that the table can't do without.

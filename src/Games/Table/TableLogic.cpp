@@ -341,10 +341,7 @@ void TableLogic::enterRoom() {
 // The room may be told when a round already runs.
 void TableLogic::onOpenRoomEnterCallbcak() {
     const auto& data = GlobalDataManager::getInstance();
-    if (inited_) {
-        initRoom();
-        refreshSeats();
-    }
+    inited_ = false;
     enterRoom();
     if (data.isOpenRoom() && data.getCurrentRoomInfo()) {
         UITable::getInstance()->ShowRoomText(data.getCurrentRoomInfo()->password);

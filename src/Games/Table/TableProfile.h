@@ -104,10 +104,10 @@ struct SeatStyle {
 // A round's settlement.
 struct SettlementStyle {
     bool settlementMarksDealer = true;
-    std::string scoreUnit = "分";   // behind the score of a line
-    bool fontMarksWinners = false;  // of a sum; otherwise it marks the gains
-    bool signsSums = true;          // unless the font marks winners, gains have a plus
-    bool shortensSums = true;
+    std::string scoreUnit = "分";         // behind the score of a line
+    bool fontMarksWinners = false;        // of a sum; otherwise it marks the gains
+    bool signsSums = true;                // unless the font marks winners, gains have a plus
+    bool shortensSums = true;             // and their parts
     bool leavesMatches = false;           // "换桌" and "离开" not only in gold rooms
     bool settlementOutlastsRoom = false;  // the room's result waits until it is left
 };

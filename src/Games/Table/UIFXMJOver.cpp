@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <utility>
 #include <vector>
 
 #include "Common/ACommonFunc.h"
@@ -14,6 +15,8 @@
 
 namespace tables {
 
+static constexpr double slotWidth = 342;
+
 // 第一局 to 第九十九局
 static std::string roundCaption(int round) {
     constexpr std::array digits{"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
@@ -22,24 +25,18 @@ static std::string roundCaption(int round) {
 }
 
 void UIFXMJOver::buildScene(SceneObject& panel, const TableProfile& profile) {
-    constexpr double slotWidth = 342;
-    constexpr double roundsHeight = 432;
-    const double roundHeight = roundsHeight / profile.summaryRounds;
-    const double textSize = std::min(20.0, roundHeight);
-
-    auto& root = hidden(panel.add("UI_Over"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 354, 0}, "总结算", 34);
     for (int i = 1; i <= 4; ++i) {
         auto& slot = addSprite(frame, std::to_string(i), {(i - 2.5) * slotWidth, 10, 0}, "panel", 330, 636);
-        PlayerPart::build(slot, {-100, 262, 0}, {45, 282, 0});
+        PlayerPart::build(slot, {-100, 262, 0}, {45, 282, 0}, 194);
         addMark(slot, "Housekeeper", {10, 242, 0}, "房主");
         addMark(slot, "MyHome", {80, 242, 0}, "自己");
         auto& grid = slot.add("Panel/Grid", {0, 200, 0});
         for (int number = 1; number <= profile.summaryRounds; ++number) {
-            auto& round = addLabel(grid, "Left" + std::to_string(number),
-                                   {-70, (1 - number) * roundHeight, 0}, roundCaption(number), textSize);
-            ScorePart::build(round, "Text", {140, 0, 0}, textSize);
+            auto& round = addLabel(grid, "Left" + std::to_string(number), {-70, 0, 0}, roundCaption(number));
+            ScorePart::build(round, "Text", {140, 0, 0}, 24);
         }
         addLabel(slot, "Sum", {-70, -248, 0}, "总分");
         ScorePart::build(slot, "totalScore", {70, -248, 0}, 34);
@@ -49,7 +46,7 @@ void UIFXMJOver::buildScene(SceneObject& panel, const TableProfile& profile) {
 }
 
 UIFXMJOver::UIFXMJOver(ScriptPanel& scriptPanel, const TableProfile& profile)
-    : UIOver(scriptPanel.need("UI_Over")), profile_(profile), slots_(4) {
+    : UIOver(scriptPanel), profile_(profile), slots_(4) {
     for (int i = 1; i <= slots_.size(); ++i) {
         const std::string path = "UI_Over/frame_03/" + std::to_string(i);
         auto& slot = slots_[i];
@@ -81,6 +78,11 @@ void UIFXMJOver::InitEnd(const RoomFinishData& roomFinishData) {
             places[static_cast<int>(places.size()) + 1] = seat;
         }
     }
+    // The players stand in the middle, their rounds as far apart as there is room.
+    constexpr double roundsHeight = 432;
+    const int rounds = std::clamp(roomFinishData.uJuNum, 1, profile_.summaryRounds);
+    const double roundHeight = std::min(40.0, roundsHeight / rounds);
+    double x = (1 - static_cast<double>(places.size())) / 2 * slotWidth;
     const bool ranks = data.isRankGame() && profile_.returnsToRanks;
     const auto best = bigWinner(roomFinishData.seats);
     for (int i = 1; i <= slots_.size(); ++i) {
@@ -91,15 +93,21 @@ void UIFXMJOver::InitEnd(const RoomFinishData& roomFinishData) {
             continue;
         }
         const auto& seat = *found->second;
+        slot.object->localPosition.x = std::exchange(x, x + slotWidth);
         slot.player.show(seat);
         slot.myHome->SetActive(seat.dwUserID == data.getSelfUserID());
         slot.housekeeper->SetActive(showsOwner && seat.isRoomOwner);
         slot.bigWin->SetActive(!ranks && best && &seat == &roomFinishData.seats.at(*best));
         for (int j = 1; j <= slot.rounds.size(); ++j) {
+            const auto& [round, score] = slot.rounds[j];
             const bool played = j <= std::min(roomFinishData.uJuNum, seat.EveryScore.size());
-            slot.rounds[j].object->SetActive(played);
+            round->SetActive(played);
             if (played) {
-                slot.rounds[j].score.showPart(seat.EveryScore[j], profile_.signsResults);
+                const double textSize = std::min(20.0, 0.8 * roundHeight);
+                round->localPosition.y = (1 - j) * roundHeight;
+                round->get<Label>()->fontSize = textSize;
+                score.resize(textSize);
+                score.showPart(seat.EveryScore[j], profile_.signsResults);
             }
         }
         slot.totalScore.showSum(seat.lTotalScore, profile_.signsResults);

@@ -22,47 +22,46 @@ static std::string ruleRow(int row) {
 namespace {
 
 constexpr double firstColumn = -290;
-const std::string titles = "Titles/";  // those to choose from
 
-// Toggles side by side, and in further lines what doesn't fit. A title that belongs to a group is a toggle
-// too. Gives the height of the next row.
-double addRow(SceneObject& page, const std::string& path, const RoomOptions::Rule& title, double y,
+// Toggles side by side, and in further lines what doesn't fit; each group has lines of its own. Gives the
+// height of the next row.
+double addRow(SceneObject& page, const std::string& path, const std::string& title, double y,
               const std::vector<RoomOptions::Rule>& choices, std::size_t columns) {
     if (choices.empty()) {
         return y;
     }
     constexpr double lineHeight = 46;
     constexpr double rowGap = 26;
-    const double columnWidth = columns > 3 ? 195 : 260;
-    if (title.group == 0) {
-        addLabel(page, path + "/Title", {-390, y, 0}, title.caption);
-    } else {
-        addToggle(page, titles + path, {-430, y, 0}, title.caption, title.on, title.group);
-    }
+    const double columnWidth = 780.0 / static_cast<double>(columns);
+    addLabel(page, path + "/Title", {-390, y, 0}, title);
     std::set<int> groups;
+    std::size_t column = 0;
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const auto& choice = choices[i];
         const bool on = choice.group == 0 ? choice.on : groups.insert(choice.group).second;
-        const double line = static_cast<double>(i / columns);
-        const double column = static_cast<double>(i % columns);
-        addToggle(page, path + mode(i), {firstColumn + column * columnWidth, y - line * lineHeight, 0},
+        if (column == columns || (i > 0 && choice.group != choices[i - 1].group)) {
+            column = 0;
+            y -= lineHeight;
+        }
+        addToggle(page, path + mode(i), {firstColumn + static_cast<double>(column++) * columnWidth, y, 0},
                   choice.caption, on, choice.group);
     }
-    return y - static_cast<double>((choices.size() - 1) / columns) * lineHeight - lineHeight - rowGap;
+    return y - lineHeight - rowGap;
 }
 
 constexpr auto roundRow = "ModeBg1";
 constexpr auto passRow = "ModeBg5";
 
 // What is written behind the choices leaves a gap for it.
-double addLengths(SceneObject& page, const std::string& path, const RoomOptions::Rule& title, double y,
-                  const std::vector<RoomOptions::Rounds>& choices, int group) {
+double addLengths(SceneObject& page, const std::string& path, const std::string& title, double y,
+                  const std::vector<RoomOptions::Rounds>& choices) {
+    constexpr int group = -1;
     const std::vector<RoomOptions::Rule> toggles(choices.size(), {.caption = "", .group = group});
     const double next = addRow(page, path, title, y, toggles, std::max<std::size_t>(choices.size(), 3));
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const auto digits = path == passRow ? 1 : std::to_string(choices[i].rounds).size();
-        addLabel(*page.find(path + mode(i)), "Card", {60 + 13 * static_cast<double>(digits), 0, 0}, "房卡",
-                 20);
+        addLabel(*page.find(path + mode(i)), "Card", {59 + 13 * static_cast<double>(digits), 0, 0}, "房卡",
+                 17);
     }
     return next;
 }
@@ -70,28 +69,23 @@ double addLengths(SceneObject& page, const std::string& path, const RoomOptions:
 }  // namespace
 
 void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
-    constexpr int roundGroup = -1;
     constexpr int seatGroup = -2;
     constexpr int paymentGroup = -3;
-    constexpr int passGroup = -4;
-    constexpr int lengthGroup = -5;
     const auto& room = profile.room;
     auto& root = hidden(scene.add("UI/" + room.root));
     auto& page = addSprite(root, "PanelBg1", {}, "panel", 1000, 460);
     addLabel(page, "Title", {0, 178, 0}, "创建房间", 34);
 
-    const int titleGroup = room.passes.empty() ? 0 : lengthGroup;
-    double y = addLengths(page, roundRow, {.caption = "局数", .group = titleGroup, .on = true}, 100,
-                          room.rounds, roundGroup);
-    y = addLengths(page, passRow, {.caption = "过A", .group = titleGroup}, y, room.passes, passGroup);
+    double y = addLengths(page, roundRow, "局数", 100, room.rounds);
+    y = addLengths(page, passRow, "过A", y, room.passes);
     std::vector<RoomOptions::Rule> seats;
     for (const auto& choice : room.seats) {
         seats.push_back({.caption = std::to_string(choice.players) + "人", .group = seatGroup});
     }
-    y = addRow(page, "ModeBg3", {"人数"}, y, seats, 4);
+    y = addRow(page, "ModeBg3", "人数", y, seats, 4);
     if (std::ranges::any_of(room.rounds, &RoomOptions::Rounds::sharedCards)) {
         y = addRow(
-            page, "ModeBg4", {"支付"}, y,
+            page, "ModeBg4", "支付", y,
             {{.caption = "房主支付", .group = paymentGroup}, {.caption = "AA支付", .group = paymentGroup}},
             4);
     }
@@ -100,9 +94,19 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
         rules[rule.row].push_back(rule);
     }
     for (const auto& [row, choices] : rules) {
-        y = addRow(page, ruleRow(row), {row == rules.begin()->first ? "玩法" : ""}, y, choices, 4);
+        const bool five = std::ranges::any_of(choices, [&choices](const auto& choice) {
+            return std::ranges::count(choices, choice.group, &RoomOptions::Rule::group) == 5;
+        });
+        y = addRow(page, ruleRow(row), row == rules.begin()->first ? "玩法" : "", y, choices, five ? 5 : 4);
     }
-    addButton(page, "CreateRoom", {0, -185, 0}, "创建", 220, 64);
+    // The page grows with its rows.
+    constexpr double lowest = -187;
+    const double more = std::max(0.0, lowest - y);
+    page.get<Sprite>()->height += more;
+    for (const auto& row : page.children()) {
+        row->localPosition.y += more / 2;
+    }
+    addButton(page, "CreateRoom", {0, -185 - more / 2, 0}, "创建", 220, 64);
 }
 
 UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
@@ -119,9 +123,12 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
     };
     for (auto& length : lengths_) {
         const auto* row = &length == &lengths_.front() ? roundRow : passRow;
-        length.chosen = scriptPanel.getItem<Toggle>(page + titles + row);
         length.toggles = toggles(row);
+        for (const auto& choice : length.toggles) {
+            ScriptHelper::AddClick(choice->object().ref(), [this, &length] { leaveOthers(length); });
+        }
     }
+    leaveOthers(lengths_.front());
     std::map<int, std::size_t> inRow;
     for (const auto& rule : profile.room.rules) {
         rules_.push_back(scriptPanel.need<Toggle>(page + ruleRow(rule.row) + mode(inRow[rule.row]++)));
@@ -156,10 +163,19 @@ void UIFXMJPanel::ShowCardNum() {
     }
 }
 
+// A room lasts in one way only.
+void UIFXMJPanel::leaveOthers(const Length& chosen) {
+    for (const auto& length : lengths_) {
+        for (const auto& choice : length.toggles) {
+            choice->value = choice->value && &length == &chosen;
+        }
+    }
+}
+
 RoomOptions::Rounds UIFXMJPanel::chosenLength() const {
     for (const auto& length : lengths_) {
         for (std::size_t i = 0; i < length.toggles.size(); ++i) {
-            if ((!length.chosen || length.chosen->value) && length.toggles[i]->value) {
+            if (length.toggles[i]->value) {
                 return length.choices[i];
             }
         }

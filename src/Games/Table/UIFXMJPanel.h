@@ -32,11 +32,11 @@ class UIFXMJPanel {
         const std::vector<RoomOptions::Rounds>& choices;
         std::string unit;
         int captionGap = 0;
-        Ref<Toggle> chosen{};  // where there is another way
         std::vector<Ref<Toggle>> toggles{};
     };
 
     bool sharesCost() const;
+    void leaveOthers(const Length& chosen);
     RoomOptions::Rounds chosenLength() const;
 
     const TableProfile& profile_;

@@ -11,6 +11,10 @@ namespace tables {
 
 static constexpr double buttonHeight = -271.4;
 
+static std::string pointsText(double points) {
+    return TableLogic::getInstance()->profile.shortensSums ? formatScoreText(points) : numberText(points);
+}
+
 // Below the rows is room for a replay's buttons.
 void UIFXMJSettlement::buildScene(SceneObject& panel) {
     constexpr double firstRow = 241;
@@ -18,13 +22,13 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
     constexpr double rowGap = 8;
     constexpr int lines = 32;
 
-    auto& root = hidden(panel.add("UI_Settlement"));
+    auto& root = hidden(panel.add(sceneObject));
     auto& frame = addSprite(root, "frame_03", {}, "panel", 1422, 800);
     addLabel(frame, "Title", {0, 345, 0}, "本局结算", 34);
     for (int row = 0; row < 4; ++row) {
         auto& seat = addSprite(frame, std::to_string(row + 1), {-470, firstRow - row * rowHeight, 0}, "panel",
                                440, rowHeight - rowGap);
-        PlayerPart::build(seat, {-165, 0, 0}, {-25, 20, 0});
+        PlayerPart::build(seat, {-165, 0, 0}, {-30, 20, 0}, 170);
         addMark(seat, "zhuangjia", {-25, -22, 0}, "庄家");
         ScorePart::build(seat, "totalScore", {135, 0, 0}, 32);
     }
@@ -37,6 +41,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
     grid.addComponent<Grid>(0, 30);
     for (int line = 1; line <= lines; ++line) {
         auto& slot = hidden(addLabel(grid, " (" + std::to_string(line) + ")", {}, "", 22));
+        slot.get<Label>()->width = 390;
         ScorePart::build(slot, "Text1", {240, 0, 0}, 22);
         ScorePart::build(slot, "Text2", {400, 0, 0}, 22);
         addLabel(slot, "Text3", {590, 0, 0}, "", 22);
@@ -48,7 +53,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
 }
 
 UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel.need("UI_Settlement")),
+    : UISettlement(scriptPanel),
       next_(scriptPanel.need("UI_Settlement/frame_03/Next")),
       change_(scriptPanel.need("UI_Settlement/frame_03/Change")),
       levelRoom_(scriptPanel.need("UI_Settlement/LevelRoom")),
@@ -84,8 +89,7 @@ void UIFXMJSettlement::Init(const SettlementData& data) {
         row.object->SetActive(true);
         row.player.show(seat.user);
         const auto score = static_cast<double>(seat.lGameScore);
-        const auto text =
-            game.profile.shortensSums ? formatScoreText(score) : std::to_string(seat.lGameScore);
+        const auto text = pointsText(score);
         if (game.profile.fontMarksWinners) {
             row.totalScore.show(text, seat.hasHu);
         } else if (!game.profile.signsSums) {
@@ -129,7 +133,7 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
             if (info.text) {
                 line.fenshu.showText(info.fenshu, *info.text);
             } else {
-                line.fenshu.showPart(info.fenshu, formatScoreText(info.fenshu) + unit);
+                line.fenshu.showPart(info.fenshu, pointsText(info.fenshu) + unit);
             }
             line.directionText->text = info.directionText;
         }

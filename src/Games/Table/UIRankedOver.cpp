@@ -5,7 +5,7 @@
 namespace tables {
 
 UIRankedOver::UIRankedOver(const ScriptPanel& scriptPanel, std::string rowPath, const std::string& quitButton)
-    : UIOver(scriptPanel.need("UI_Over")), panel_(scriptPanel), rowPath_(std::move(rowPath)) {
+    : UIOver(scriptPanel), panel_(scriptPanel), rowPath_(std::move(rowPath)) {
     ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
 }
 

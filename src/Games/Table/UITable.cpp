@@ -18,6 +18,8 @@ namespace tables {
 
 namespace {
 
+constexpr auto locationButton = "TopLeft/GPS_Button";
+
 constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
                                     "img_game_frame_character_w", "img_game_frame_character_s"};
 
@@ -87,8 +89,10 @@ void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
         hidden(addLabel(panel, "GuanZhanIcon", {-400, 315, 0}, "旁观", 24));
     }
     if (profile.widgets.location) {
-        auto& location = addButton(panel, "TopLeft/GPS_Button", {-440, 365, 0}, "位置", 90, 48);
+        auto& location = addSprite(panel, locationButton, {-440, 365, 0}, "button", 90, 48);
+        location.addComponent<Button>(90, 48);
         location.addComponent<TweenColor>();
+        addLabel(location, "Text", {}, "位置");
     }
     addButton(panel, "LevelRoom", {565, 365, 0}, "解散", 90, 48);
     addButton(panel, "TopRight/SettingBtn", {662, 365, 0}, "设置", 90, 48);
@@ -120,6 +124,9 @@ UITable::UITable(ScriptPanel& panel, const TableProfile& profile)
     }
     showWinds(0);
     bindButtons();
+    if (const double sounds = World::current().preferences.GetFloat(audioPlayerPrefs, 1); sounds != 1) {
+        AudioDictionaries::ChangePlaySound(sounds);
+    }
     if (const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo()) {
         ShowRoomText(room->password);
     }
@@ -162,14 +169,14 @@ void UITable::bindButtons() {
     ScriptHelper::AddPress(scriptPanel.getItem("game_voice"),
                            [this](bool pressed) { gameVoice_.OnPress(pressed); });
 
-    if (const auto button = scriptPanel.getItem("TopLeft/GPS_Button")) {
+    if (const auto button = scriptPanel.getItem(locationButton)) {
         GPSPanel_ = std::make_unique<UIGPSPanel>(scriptPanel);
         ScriptHelper::AddClick(button, [this] { OnClickGPSButton(); });
     }
     if (const auto button = scriptPanel.getItem("RoomNum/InviteFriends")) {
         const auto& data = GlobalDataManager::getInstance();
         share_ = std::make_unique<UIShare>(scriptPanel);
-        ScriptHelper::AddClick(button, [this] { share_->Show(); });
+        ScriptHelper::AddClick(button, [this] { share_->Show(profile_.title); });
         button->SetActive(data.getCurrentRoomInfo() &&
                           (data.isOpenRoom() || !profile_.invitesInOpenRoomOnly));
     }
@@ -225,7 +232,7 @@ void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID
         show("GuanZhanIcon", cbUserStatus == US_LOOKON);
         SetStandbyButtonState(cbUserStatus == US_SIT);
         const int position = (4 - game().ConvertUserChairByChair(game().ownChair(), 0)) % 4;
-        if (const auto compass = World::current().scene.find("MJTai/ZhuangJia")) {
+        if (const auto compass = World::current().scene.find(MahjongCentralController::sceneObject)) {
             compass->get<MahjongCentralController>()->Init(position);
         }
         showWinds(position);
@@ -381,7 +388,7 @@ void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
     if (GPSPanel_) {
         GPSPanel_->UpdateGPSData(datainfo);
     }
-    if (const auto tween = scriptPanel.getItem<TweenColor>("TopLeft/GPS_Button")) {
+    if (const auto tween = scriptPanel.getItem<TweenColor>(locationButton)) {
         tween->ResetToBeginning();
         tween->enabled = true;
     }
@@ -389,7 +396,7 @@ void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
 
 void UITable::OnClickGPSButton() {
     GPSPanel_->Open();
-    scriptPanel.getItem<TweenColor>("TopLeft/GPS_Button")->enabled = false;
+    scriptPanel.getItem<TweenColor>(locationButton)->enabled = false;
 }
 
 void UITable::OnShowSetting() {
@@ -400,8 +407,8 @@ void UITable::OnShowSetting() {
 }
 
 void UITable::hideLiveControls() {
-    for (const auto* control : {"TopLeft/GPS_Button", "TopLeft/Menu", "LevelRoom", "game_voice", "game_chat",
-                                "RoomNum/InviteFriends"}) {
+    for (const auto* control :
+         {locationButton, "TopLeft/Menu", "LevelRoom", "game_voice", "game_chat", "RoomNum/InviteFriends"}) {
         show(control, false);
     }
     for (int slot = 1; slot <= seats_.size(); ++slot) {

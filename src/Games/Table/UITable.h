@@ -74,6 +74,8 @@ class UITable {
     void OnClickGPSButton();
     // A replay is only watched.
     virtual void hideLiveControls();
+    // The buttons of a replay lie below the table, unless the game has no room there.
+    virtual void placeReplayMenu() {}
 
     // Ends whatever the screen still shows of the round.
     virtual void onCoroutinesStopped();

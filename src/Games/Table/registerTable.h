@@ -28,7 +28,7 @@ template <class Screen, class Settlement, class Over, class Live, class Record, 
 TableParts tableOf(const Profile& profile, std::function<void(SceneObject& panel)> buildParts) {
     return {.buildScene =
                 [&profile, buildParts](SceneObject& scene) {
-                    scene.add("AudioDictionaries").addComponent<AudioDictionaries>();
+                    scene.add(AudioDictionaries::local).addComponent<AudioDictionaries>();
                     auto& panel = scene.add("UI");
                     Screen::buildScene(panel, profile);
                     buildParts(panel);

@@ -10,6 +10,9 @@ namespace tables {
 class AudioDictionaries : public Component {
   public:
     std::string_view typeName() const override { return "AudioDictionaries"; }
+    // The scene's sets: in the game's own speech, and in Mandarin.
+    static constexpr auto local = "AudioDictionaries";
+    static constexpr auto mandarin = "AudioDictionariesPTH";
 
     void Play(const std::string& clip);
     void Stop(const std::string& clip);

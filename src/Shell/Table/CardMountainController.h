@@ -22,10 +22,6 @@ class CardMountainController : public Component {
     void ShowAllCard();
     void ResetAll() { ShowAllCard(); }
 
-    int startSeat() const { return startSeat_; }
-    int startStack() const { return startStack_; }
-    int takenHead() const { return head_; }
-    int takenTail() const { return tail_; }
     std::vector<TilePlace> places() const;
 
   private:

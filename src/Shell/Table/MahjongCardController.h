@@ -36,6 +36,7 @@ class MahjongCardController : public Component {
     void GetCard(const std::string& tileName);
     // Greys the slot's tile with 2, until the slot is set anew.
     void SetMaterial(int slot, int material);
+    bool isGrey(int slot) const { return greyed_.contains(slot); }
     // The drawn tile, or the last of the standing ones, leaves the hand; its way is the discard area's to
     // show.
     void SendCard(double seconds);
@@ -81,7 +82,6 @@ class MahjongCardController : public Component {
 
     const Slots<std::string>& slots() const { return slots_; }
     int drawSlot() const { return slots_.size(); }
-    int hiddenSlot() const { return hidden_; }
     const std::vector<Meld>& melds() const { return melds_; }
     const std::vector<std::string>& huCards() const { return huCards_; }
     bool laidDown() const { return laidDown_; }

@@ -8,6 +8,7 @@ namespace tables {
 class MahjongCentralController : public Component {
   public:
     std::string_view typeName() const override { return "MahjongCentralController"; }
+    static constexpr auto sceneObject = "MJTai/ZhuangJia";
 
     void Init(int seatPosition) { position_ = seatPosition; }
     void StartLighting(int viewSeat) { lit_ = viewSeat; }

@@ -17,6 +17,7 @@ class PokerCard : public Widget {
     bool dizhu = false;  // the lord's
     bool wild = false;   // stands for others
     bool mask = false;   // darkened
+    double seen = 0;     // of its height, from the top, while another card lies on it
 
     // Shows the card, unshaded.
     void setCardToSprite(int cardCode, bool isLord, bool isWild = false) {

@@ -14,16 +14,17 @@ namespace tables {
 SceneObject& addPanelButton(SceneObject& parent, const std::string& path, Vector3 position,
                             const std::string& caption, std::function<void()> onClick, double width,
                             double height) {
+    constexpr double rim = 10;
     auto& button = parent.add(path, position);
     button.addComponent<Sprite>("button", width, height);
-    button.add("Text").addComponent<Label>(caption);
+    button.add("Text").addComponent<Label>(caption).width = width - 2 * rim;
     ScriptHelper::AddClick(button.ref(), std::move(onClick));
     return button;
 }
 
 ShellPanel::ShellPanel(ScriptPanel& scriptPanel, const std::string& name, const std::string& title,
                        double width, double height)
-    : root_(scriptPanel.root().add(name)), frame_(root_.add("frame")) {
+    : root_(scriptPanel.root().add(name)), frame_(root_.add("frame", {0, openPanelsEnd + height / 2, 0})) {
     frame_.addComponent<Sprite>("panel", width, height);
     frame_.add("Title", {0, height / 2 - 40, 0}).addComponent<Label>(title, 30);
     addPanelButton(
@@ -44,7 +45,9 @@ void UIXLMJSetting::addSwitch(const std::string& name, const std::string& captio
     addPanelButton(
         frame_, name + "_on", {90, y, 0}, "开", [this, turn] { (this->*turn)(false); }, 140);
     addPanelButton(
-        frame_, name + "_off", {90, y, 0}, "关", [this, turn] { (this->*turn)(true); }, 140);
+        frame_, name + "_off", {90, y, 0}, "关", [this, turn] { (this->*turn)(true); }, 140)
+        .get<Sprite>()
+        ->spriteName = "button_off";
 }
 
 void UIXLMJSetting::showSwitch(const std::string& name, bool on) {
@@ -111,29 +114,36 @@ UIShare::UIShare(ScriptPanel& scriptPanel)
     });
 }
 
-void UIShare::Show() {
-    const auto* room = GlobalDataManager::getInstance().getCurrentRoomInfo();
-    invitation_.text = room ? "房间号：" + std::to_string(room->password) + "，快来一起玩吧！" : "";
+void UIShare::Show(const std::string& game) {
+    const auto& data = GlobalDataManager::getInstance();
+    const auto* room = data.isOpenRoom() ? data.getCurrentRoomInfo() : nullptr;
+    invitation_.text = (room ? "房间号：" + std::to_string(room->password) : game) + "，快来一起玩吧！";
     Open();
 }
 
 UIChatFace::UIChatFace(ScriptPanel& scriptPanel, Ref<SceneObject> button,
                        const std::vector<std::string>& phrases)
-    : ShellPanel(scriptPanel, "UIChatFace", "聊天", 1100, 740) {
+    : ShellPanel(scriptPanel, "UIChatFace", "聊天", 1180, 440) {
     constexpr int faces = 12;
     constexpr int facesPerRow = 3;
-    const double pitch = std::min(53.0, 640.0 / static_cast<double>(phrases.size()));
+    constexpr double faceStep = 85;
+    constexpr double top = 165;
+    constexpr double room = 350;
+    const std::size_t perColumn = (phrases.size() + 1) / 2;
+    const double pitch = std::min(58.0, room / static_cast<double>(perColumn));
     for (std::size_t i = 0; i < phrases.size(); ++i) {
+        const double x = i < perColumn ? -373 : 25;
+        const double y = top - (static_cast<double>(i % perColumn) + 0.5) * pitch;
         addPanelButton(
-            frame_, "Phrase" + std::to_string(i + 1), {-220, 262 - static_cast<double>(i) * pitch, 0},
-            phrases[i], [this, text = phrases[i]] { send(text); }, 580, pitch - 5);
+            frame_, "Phrase" + std::to_string(i + 1), {x, y, 0}, phrases[i],
+            [this, text = phrases[i]] { send(text); }, 385, pitch - 5);
     }
     for (int face = 1; face <= faces; ++face) {
         const std::string number = (face < 10 ? "0" : "") + std::to_string(face);
         const int place = face - 1;
-        auto& picture = frame_.add("Face" + number,
-                                   {210.0 + place % facesPerRow * 120, 190.0 - place / facesPerRow * 120, 0});
-        picture.addComponent<Sprite>("shaomai_" + number, 100, 100);
+        auto& picture = frame_.add("Face" + number, {315 + place % facesPerRow * faceStep,
+                                                     top - 40 - place / facesPerRow * faceStep, 0});
+        picture.addComponent<Sprite>("shaomai_" + number, 75, 75);
         ScriptHelper::AddClick(picture.ref(), [this, number] { send("/f" + number); });
     }
     ScriptHelper::AddClick(button, [this] { Open(); });
@@ -147,6 +157,7 @@ void UIChatFace::send(const std::string& text) {
 UIPropMenu::UIPropMenu(ScriptPanel& scriptPanel, int props)
     : ShellPanel(scriptPanel, "PropMenu", "道具", 140 + props * 120, 300),
       name_(frame_.add("Name", {0, 60, 0}).addComponent<Label>("", 26)) {
+    name_.width = 100 + props * 120;
     for (int prop = 1; prop <= props; ++prop) {
         const auto name = "Prop_" + std::to_string(prop);
         auto& picture = frame_.add(name, {(prop - (props + 1) / 2.0) * 120, -40, 0});

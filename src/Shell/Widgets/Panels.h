@@ -14,6 +14,10 @@ namespace tables {
 
 struct User;
 
+// The lower edge of what opens over a table: above the action buttons and the own hand, which may have to
+// answer meanwhile.
+constexpr double openPanelsEnd = -50;
+
 // A button of the shell's own panels, with its caption in "Text".
 SceneObject& addPanelButton(SceneObject& parent, const std::string& path, Vector3 position,
                             const std::string& caption, std::function<void()> onClick, double width = 180,
@@ -63,11 +67,11 @@ class UIGPSPanel : public ShellPanel {
     Label& distances_;
 };
 
-// "UIShare": invites friends to the room.
+// "UIShare": invites friends to the room, or to the game where rooms have no number.
 class UIShare : public ShellPanel {
   public:
     explicit UIShare(ScriptPanel& scriptPanel);
-    void Show();
+    void Show(const std::string& game);
 
   private:
     Label& invitation_;

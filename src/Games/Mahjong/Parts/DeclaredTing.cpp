@@ -30,10 +30,24 @@ void DeclaredTing::buildScene(SceneObject& panel, const MahjongProfile& profile)
     }
 }
 
+bool DeclaredTing::isCovered() const {
+    return asked_ || isDeclared(table->ownChair());
+}
+
 int DeclaredTing::standingClaims() {
-    const bool offered = offered_ && !showTingPai && live()->canSendCard && !BoolTingPaiZhuangTai &&
-                         !refused_ && !live()->hints.readySlots().empty();
+    if (!live()->canSendCard) {
+        return WIK_NULL;
+    }
+    if (showTingPai) {
+        return canCancel_ ? WIK_CANCEL_TING : WIK_NULL;
+    }
+    const bool offered = offered_ && !isCovered() && !refused_ && !live()->hints.readySlots().empty();
     return offered ? WIK_TING : WIK_NULL;
+}
+
+// While it is open the choice stands alone.
+int DeclaredTing::closedClaims() {
+    return showTingPai ? ~WIK_NULL : WIK_NULL;
 }
 
 // To pass gives up the ting of this turn, too.
@@ -54,9 +68,10 @@ void DeclaredTing::OnClickTing(bool canCancel) {
         return;
     }
     showTingPai = true;
+    canCancel_ = canCancel;
     table->cardControllers[0]->SetSelectCard(0);
     live()->hints.HideTingPai();
-    table->screen().ShowControl(canCancel ? WIK_CANCEL_TING : WIK_NULL);
+    live()->showOffer();
     onHandShown();
 }
 
@@ -71,20 +86,32 @@ void DeclaredTing::endChoice() {
     closeChoice();
 }
 
-// In the choice the tiles are grey that don't declare, and a covered hand is grey but for what is drawn.
+void DeclaredTing::endSequences() {
+    asked_.reset();
+    endChoice();
+}
+
+// In the choice the tiles are grey that don't declare, and a covered hand is grey but for what it plays.
 void DeclaredTing::onHandShown() {
     constexpr int plain = 0;
     constexpr int grey = 2;
-    const int drawn = table->mahjong.handSlots;
-    for (int slot = 1; live() && slot <= drawn; ++slot) {
-        const bool declares = live()->hints.readySlots().contains(slot);
-        const bool shaded = (showTingPai && !declares) || (BoolTingPaiZhuangTai && slot != drawn);
+    for (int slot = 1; live() && slot <= table->mahjong.handSlots; ++slot) {
+        const bool shaded = showTingPai ? !live()->hints.readySlots().contains(slot) : !mayTouch(slot);
         table->cardControllers[0]->SetMaterial(slot, shaded ? grey : plain);
     }
 }
 
+// Where nothing was drawn, the hand plays what keeps it ready.
 bool DeclaredTing::mayTouch(int slot) {
-    return !BoolTingPaiZhuangTai || (rules_.playsDrawn && slot == table->mahjong.handSlots);
+    const int drawn = table->mahjong.handSlots;
+    if (!isCovered()) {
+        return true;
+    }
+    if (!live()->canSendCard || table->cbCardData()[drawn] != 0) {
+        return rules_.playsDrawn && slot == drawn;
+    }
+    const auto& ready = live()->hints.readySlots();
+    return ready.empty() || ready.contains(slot);
 }
 
 // Any discard ends the choice.
@@ -94,36 +121,61 @@ bool DeclaredTing::takesDiscard(int slot) {
     endChoice();
     live()->showOffer();
     const int chair = table->ownChair();
-    if (!declares || !sendGameMessage(rules_.SUB_C_TingPai,
-                                      {chair & 0xFF, chair >> 8, withDiscard, table->cbCardData()[slot]})) {
+    const int tile = table->cbCardData()[slot];
+    if (!declares || !sendGameMessage(rules_.SUB_C_TingPai, {chair & 0xFF, chair >> 8, withDiscard, tile})) {
         return false;
     }
-    BoolTingPaiZhuangTai = true;
+    asked_ = tile;
     live()->endOwnTurn();
     onHandShown();
     return true;
+}
+
+void DeclaredTing::onDiscard(int chair, int tile) {
+    endChoice();
+    if (asked_.value_or(0) != 0 && chair == table->ownChair()) {
+        asked_ = tile == asked_ ? std::optional(0) : std::nullopt;
+        onHandShown();
+    }
+}
+
+// Another player may take the tile before it is discarded.
+void DeclaredTing::onMeld(const OperateResultInfo& result) {
+    onDiscard(result.wProvideUser, result.cbOperateCard);
+}
+
+// A declaration without an answer was none.
+void DeclaredTing::onOwnTurn() {
+    offered_ = true;
+    asked_.reset();
+    onHandShown();
+    const bool serverPlays = isCovered() && !rules_.playsDrawn;
+    if (serverPlays && table->cbCardData()[table->mahjong.handSlots] != 0) {
+        live()->ShowChuPaiTextAnim(false);
+    }
 }
 
 void DeclaredTing::OnReceiveTingPai(int chair, bool BoolTing) {
     if (!table->isSeat(chair)) {
         return;
     }
-    const bool own = chair == table->ownChair();
-    if (own) {
-        BoolTingPaiZhuangTai = BoolTing;
-        refused_ = !BoolTing && rules_.asksOnce;
-        onHandShown();
-    }
-    if (!BoolTing) {
+    if (BoolTing) {
+        declared_.insert(chair);
+        table->screen().ShowUIAnim(TingEffect, table->ConvertUserChair(chair), chair);
+    } else {
         declared_.erase(chair);
-        show(chair, false);
+    }
+    show(chair, BoolTing);
+    if (chair != table->ownChair()) {
         return;
     }
-    declared_.insert(chair);
-    table->screen().ShowUIAnim(TingEffect, table->ConvertUserChair(chair), chair);
-    show(chair, true);
-    if (own && live()) {
+    const int undiscarded = std::exchange(asked_, {}).value_or(0);
+    refused_ = !BoolTing && rules_.asksOnce;
+    onHandShown();
+    if (BoolTing && live()) {
         live()->hints.StartCheckTingPaiData();  // the declaration counts
+    } else if (undiscarded != 0) {
+        live()->beginOwnTurn();
     }
 }
 
@@ -145,7 +197,6 @@ void DeclaredTing::describeHand(HandInfo& hand) const {
 
 void DeclaredTing::onRestore(const GameSceneInfo&) {
     declared_ = restored;
-    BoolTingPaiZhuangTai = isDeclared(table->ownChair());
 }
 
 void DeclaredTing::onRestored(const GameSceneInfo&) {
@@ -158,7 +209,7 @@ void DeclaredTing::ResetAll() {
     for (const int chair : std::exchange(declared_, {})) {
         SetTingIcon(chair, false);
     }
-    BoolTingPaiZhuangTai = refused_ = false;
+    refused_ = false;
 }
 
 }  // namespace tables

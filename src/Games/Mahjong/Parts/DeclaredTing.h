@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 
 #include "Games/Mahjong/MahjongPart.h"
@@ -37,11 +38,13 @@ class DeclaredTing : public MahjongPart {
     // The chairs that have declared, as a restore tells them.
     std::set<int> restored;
 
-    void endSequences() override { endChoice(); }
+    void endSequences() override;
     bool mayTouch(int slot) override;
     bool takesDiscard(int slot) override;
-    void onOwnTurn() override { offered_ = true; }
-    void onDiscard(int, int) override { endChoice(); }
+    void onOwnTurn() override;
+    void onDiscard(int chair, int tile) override;
+    void onMeld(const OperateResultInfo& result) override;
+    int closedClaims() override;
     int standingClaims() override;
     bool takesChoice(int choice, int tile, int type) override;
     void onHandShown() override;
@@ -56,12 +59,16 @@ class DeclaredTing : public MahjongPart {
     void show(int chair, bool declared);
     void SetTingIcon(int chair, bool visible);
 
+    // The own hand is laid down, or waits for the answer to that.
+    bool isCovered() const;
+
     const Rules rules_;
-    std::set<int> declared_;            // chairs
-    bool BoolTingPaiZhuangTai = false;  // the own hand is covered
+    std::set<int> declared_;    // chairs
+    std::optional<int> asked_;  // the tile of a declaration without an answer, 0 once it is discarded
     bool refused_ = false;
     bool offered_ = false;     // the player may still open the choice in this turn
     bool showTingPai = false;  // the choice is open
+    bool canCancel_ = false;
 };
 
 }  // namespace tables

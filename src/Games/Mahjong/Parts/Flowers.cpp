@@ -11,6 +11,7 @@ namespace {
 
 constexpr double flashTime = 1;
 constexpr Vector3 aboveTile{0, 58, 0};
+constexpr Vector3 belowSpeech{112, 16, 0};  // at the bottom
 
 std::string badge(const SeatGroup& seat) {
     return seat.name + "/Hua_Ico" + seat.name;
@@ -21,7 +22,8 @@ std::string badge(const SeatGroup& seat) {
 void Flowers::buildScene(SceneObject& panel, const MahjongProfile& profile, const FlowerRules& rules) {
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
-        auto& count = hidden(addSprite(panel, badge(seat), {inward * 80, 47, 0}, "toast", 56, 26));
+        const auto place = seat.place.y < 0 ? belowSpeech : Vector3{inward * 80, 47, 0};
+        auto& count = hidden(addSprite(panel, badge(seat), place, "toast", 56, 26));
         addLabel(count, "Icon", {-13, 0, 0}, "花", 16);
         addLabel(count, "Hua", {11, 0, 0}, "0", 18);
         auto& flash = hidden(addLabel(count, "Hua_eff", {-13, 0, 0}, "花", 30));

@@ -1,5 +1,7 @@
 #include "Games/Mahjong/Parts/UIZhaMa.h"
 
+#include <algorithm>
+
 #include "Games/Table/SceneParts.h"
 
 namespace tables {
@@ -7,17 +9,15 @@ namespace tables {
 static constexpr const char* groupNames[] = {"Down", "Left", "TOP", "Right"};
 
 void UIZhaMa::buildScene(SceneObject& panel, const std::string& root, int places) {
-    constexpr double tileWidth = 52;
-    constexpr Vector3 middles[] = {{0, -190, 0}, {-420, 20, 0}, {0, 230, 0}, {420, 20, 0}};
+    constexpr Vector3 middles[] = {{0, -190, 0}, {-315, 20, 0}, {0, 230, 0}, {315, 20, 0}};
     auto& overlay = hidden(panel.add(root));
     addSprite(overlay, "Shade", {}, "shade", coverWidth, coverHeight);
     for (std::size_t view = 0; view < std::size(groupNames); ++view) {
         auto& group = hidden(overlay.add(groupNames[view], middles[view]));
-        addSprite(group, "frame", {}, "panel", places * tileWidth + 24, 92);
+        addSprite(group, "frame", {}, "panel");
         for (int place = 1; place <= places; ++place) {
-            const Vector3 at{(place - (places + 1) / 2.0) * tileWidth, 0, 0};
-            group.add("MJ/" + std::to_string(place), at).addComponent<MahjongCardSprite>();
-            group.add("MJ/Particle" + std::to_string(place), at).addComponent<ParticleSystem>();
+            group.add("MJ/" + std::to_string(place)).addComponent<MahjongCardSprite>();
+            group.add("MJ/Particle" + std::to_string(place)).addComponent<ParticleSystem>();
         }
     }
 }
@@ -34,18 +34,34 @@ UIZhaMa::UIZhaMa(ScriptPanel& scriptPanel, const std::string& root) : root_(scri
     }
 }
 
+// In the middle of its frame, in lines that keep clear of the hands.
+void UIZhaMa::lay(const Group& group, const std::vector<Turned>& turned) {
+    constexpr int inLine = 4;
+    constexpr double tileWidth = 52;
+    constexpr double tileHeight = 68;
+    constexpr double edge = 24;
+    const int number = static_cast<int>(turned.size());
+    const int columns = std::min(number, inLine);
+    const int lines = (number + inLine - 1) / inLine;
+    group.object->SetActive(number > 0);
+    const auto frame = group.object->find("frame")->get<Sprite>();
+    frame->width = columns * tileWidth + edge;
+    frame->height = lines * tileHeight + edge;
+    for (int i = 0; i < static_cast<int>(group.places.size()); ++i) {
+        const auto& [tile, burst] = group.places[i];
+        tile->object().localPosition = {(i % inLine - (columns - 1) / 2.0) * tileWidth,
+                                        ((lines - 1) / 2.0 - i / inLine) * tileHeight, 0};
+        burst->object().localPosition = tile->object().localPosition;
+        tile->object().SetActive(i < number);
+        tile->tileName = i < number ? turned[i].name : "";
+    }
+}
+
 Coroutine UIZhaMa::Play(std::map<int, std::vector<Turned>> seats, double seconds) {
     for (std::size_t view = 0; view < groups_.size(); ++view) {
-        const auto& turned = seats[static_cast<int>(view)];
-        groups_[view].object->SetActive(!turned.empty());
-        for (std::size_t i = 0; i < groups_[view].places.size(); ++i) {
-            const auto& [tile, burst] = groups_[view].places[i];
-            burst->object().localPosition = tile->object().localPosition;
-            tile->object().SetActive(i < turned.size());
-            tile->tileName = i < turned.size() ? turned[i].name : "";
-        }
+        lay(groups_[view], seats[static_cast<int>(view)]);
     }
-    root_->SetActive(true);
+    root_->SetActive(std::ranges::any_of(seats, [](const auto& seat) { return !seat.second.empty(); }));
     co_await WaitForSeconds(seconds);
     struct Flight {
         Ref<SceneObject> burst;

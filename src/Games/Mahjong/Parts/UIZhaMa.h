@@ -42,6 +42,8 @@ class UIZhaMa {
         std::vector<Place> places;
     };
 
+    static void lay(const Group& group, const std::vector<Turned>& turned);
+
     Ref<SceneObject> root_;
     std::vector<Group> groups_;  // by view seat
 };
