@@ -5,7 +5,6 @@
 #include "App/Face/Finger.h"
 #include "Client.h"
 #include "Common/GameKindDefine.h"
-#include "Common/GameKindDefine.h"
 #include "Games/Cards/CardTable.h"
 #include "Games/Cards/UICardTable.h"
 #include "Games/DDZ/DDZCards.h"

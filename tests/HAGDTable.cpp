@@ -211,26 +211,43 @@ TEST_F(HAGDTableTest, AResistedTributeLeavesTheLead) {
     EXPECT_TRUE(shown("ChuPai2"));
 }
 
-// The scene doesn't tell of it, only how many cards are held.
+// The scene doesn't tell of it, only which cards are held.
 TEST_F(HAGDTableTest, ALostConnectionChangesNothingInATribute) {
-    const auto comeBack = [this](int held) {
-        auto reader = body("I:1 W:0,65535*2 B:0 B:27," + std::to_string(held) +
-                           ",27,27 B:SA,D3,0*25 B:0,0,0*27 I:0*8 B:9,14,14,0 I:0*5 W:0");
+    const auto comeBack = [this](int held, const std::string& lastTwo, int current = 65535) {
+        auto reader = body("I:1 W:0,65535," + std::to_string(current) + " B:0 B:27," + std::to_string(held) +
+                           ",27,27 B:D4*25," + lastTwo + " B:0,0,0*27 I:0*8 B:9,14,14,0 I:0*5 W:0");
         game().onFrameGameSceneCallback(reader);
         EXPECT_TRUE(reader.atEnd() && !reader.overrun());
         return shown("Sure");
     };
-    start(1, "SA,D3");
-    game().totalCardNumCached[1] = 27;
+    start(1, "D4*25,SA,D3");
     receive(104, "I:1 B:0,2,0,1 W:65535*3 B:255");
-    EXPECT_TRUE(comeBack(27));
+    EXPECT_TRUE(comeBack(27, "SA,D3"));
     EXPECT_TRUE(shown("play3/HuanGong"));
     mark("SA");
     click("Sure");
     EXPECT_FALSE(shown("Sure"));
-    EXPECT_TRUE(comeBack(27));  // the card was lost on its way
-    EXPECT_FALSE(comeBack(26));
-    EXPECT_FALSE(comeBack(26));
+    EXPECT_TRUE(comeBack(27, "SA,D3"));  // the card was lost on its way
+    EXPECT_FALSE(comeBack(26, "D3,0"));
+    EXPECT_FALSE(comeBack(27, "D3,D5"));  // the return has come, too
+
+    // Who has to return one holds a card more than the scene has room for.
+    start(1, "D4*25,SA,D3");
+    receive(104, "I:1 B:0,1,0,2 W:65535*3 B:255");
+    receive(104, "I:2 B:0,1,0,0 W:3,1,65535 B:SK");
+    heard();
+    EXPECT_TRUE(comeBack(28, "SA,SK"));
+    EXPECT_EQ(heard("sent"), Lines{"sent 12"});
+    receive(112, "B:28,SA,SK,D3,D4*25");
+    mark("D3");
+    click("Sure");
+    EXPECT_EQ(heard("sent"), Lines{"sent 4 02 01 00 03"});
+    EXPECT_FALSE(comeBack(27, "SA,SK"));
+
+    // The play has begun: nothing is due any more.
+    receive(104, "I:0 B:0*4 W:65535*2,1 B:255");
+    comeBack(27, "SA,SK");
+    EXPECT_FALSE(shown("play3/HuanGong"));
 }
 
 // Who comes right into a round hasn't seen how long a tribute takes.

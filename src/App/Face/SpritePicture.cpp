@@ -313,8 +313,9 @@ Picture spritePicture(const Font& font, const std::string& name, int width, int 
                            return name.starts_with(kind.beginning);
                        })->paint;
     const auto* plate = std::ranges::find(plates, paint, &Plate::paint);
+    constexpr int rims = 16;  // pixels
     const int enough =
-        plate == std::end(plates) ? width : static_cast<int>(plate->corners * height) + repeatedMiddle;
+        plate == std::end(plates) ? width : static_cast<int>(plate->corners * height) + rims + repeatedMiddle;
     Picture picture(std::min(width, enough), height);
     Sheet sheet{font, name, picture};
     sheet.small = std::min(width, height);

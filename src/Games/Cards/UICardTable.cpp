@@ -74,8 +74,8 @@ void layOut(SceneObject& group, const Cards& pokers, bool isLord, const CardTabl
     }
 }
 
-// Clear of the ranks: above cards in the middle, which have the buttons below them, else over the lower edge of
-// the last row.
+// Clear of the ranks: above cards in the middle, which have the buttons below them, else over the lower edge
+// of the last row.
 Vector3 effectPlace(const SceneObject& played) {
     const auto& place = played.localPosition;
     double lowest = 0;

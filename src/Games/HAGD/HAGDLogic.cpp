@@ -88,7 +88,7 @@ void HAGDLogic::onPartnerCards(ZOzReader& reader) {
 }
 
 void HAGDLogic::onCleanCard(ZOzReader& reader) {
-    const int bCardCount = reader.count(cards.handSlots);
+    const int bCardCount = reader.count(mostCards);
     if (bCardCount == 0) {
         return;  // the partner's hand lies there by now
     }
@@ -108,9 +108,8 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     const auto scene = readHAGDScene(pszData, golden());
     firstGame = false;
     const bool isTrustee = part<Trustee>()->isTrustee;  // card rooms don't tell
-    // A tribute that is due stays due, as the scene doesn't tell of it.
-    auto tribute = screen().tribute;
-    const int held = totalCardNumCached[1];
+    const auto tribute = screen().tribute;
+    const Cards held = hand->selfPokers;
     openRound();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);
@@ -132,12 +131,23 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     }
     playCards(turn, true);
     if (!isSeat(turn.wCurrentUser)) {
-        const bool gave = totalCardNumCached[1] < held;
-        screen().tribute.given = tribute.given;
-        screen().SetUserPay(tribute.bPayType);
-        if (gave) {
-            screen().HideSureButton();
-        }
+        restoreTribute(tribute, held);
+    }
+}
+
+// The scene doesn't tell of a tribute: what was due stays due, unless a card has left the hand meanwhile.
+// With a card too many, one has to be returned. The scene has no room for that card.
+void HAGDLogic::restoreTribute(UIHAGD::Tribute tribute, Cards held) {
+    const bool returns = isSeat(ownChair()) && totalCardNumCached[1] > dealtCards;
+    if (returns) {
+        tribute.bPayType.at(static_cast<std::size_t>(ownChair())) = PayTributeInfo::returns;
+        sendCleanCard();
+    }
+    screen().tribute.given = tribute.given;
+    screen().SetUserPay(tribute.bPayType);
+    RemovePoker(held, hand->selfPokers);
+    if (!returns && !held.empty()) {
+        screen().HideSureButton();
     }
 }
 

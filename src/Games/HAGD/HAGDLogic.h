@@ -26,6 +26,7 @@ class HAGDLogic : public HAGDTable {
     void onTribute(ZOzReader& reader);
     void onPartnerCards(ZOzReader& reader);
     void onCleanCard(ZOzReader& reader);
+    void restoreTribute(UIHAGD::Tribute tribute, Cards held);
     void noticeSitting();
 
     bool firstGame = true;  // the player hasn't sat here without playing

@@ -47,7 +47,7 @@ HAGDGameScene readHAGDScene(ZOzReader& reader, bool golden) {
     wOutCardUser = reader.chair(seatNumber);
     wCurrentUser = reader.chair(seatNumber);
     bNewTurn = reader.readBoolean();
-    each([&](auto& seat) { seat.cbHandCardCount = reader.count(handSlots); });
+    each([&](auto& seat) { seat.cbHandCardCount = reader.count(mostCards); });
     scene.selfPokers = readHAGDCards(reader, handSlots);
 
     play.cbCardType = reader.readByte();

@@ -13,6 +13,9 @@ namespace tables {
 // What only gold rooms and records tell.
 using Multiple = std::optional<int>;
 
+// Those dealt, and a tribute that isn't returned yet.
+inline constexpr int mostCards = 28;
+
 // The start of a round.
 struct HAGDGameStart {
     int wBanKerUser = INVALID_CHAIR;

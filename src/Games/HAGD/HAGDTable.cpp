@@ -118,6 +118,7 @@ void HAGDTable::holdPlay() {
 
 void HAGDTable::openPlay(int leader) {
     screen().ResetUserPay();
+    screen().tribute = {};
     screen().ShowFlyEffect();
     giveTurn(leader, true);
 }

@@ -36,6 +36,8 @@ class HAGDTable : public CardTable {
     void showRound() override { SetDuiJu(); }
 
   protected:
+    static constexpr int dealtCards = 27;
+
     // Gold rooms tell the multiple, and number the steps of the tribute in their own way. All rounds are
     // recorded like theirs.
     bool golden() const { return isRecordMode() || GlobalDataManager::getInstance().isGoldenGame(); }
@@ -60,8 +62,6 @@ class HAGDTable : public CardTable {
     std::vector<int> outCardBytes(const OutCard& play) const override;
 
   private:
-    static constexpr int dealtCards = 27;
-
     Coroutine Send_MyCard(int wBanKerUser);
     Coroutine KangGongAnimation();
     Coroutine endAnim(HAGDGameEnd end);

@@ -140,13 +140,12 @@ class TableLogic : public GameLogic, public MahjongInput {
     // Takes over the room's rules, whenever they are told.
     virtual void initRoom() {}
 
-    // A game's message: whether what is still shown of the round comes before it, and whether it means
-    // something between the rounds, too.
+    // The game's messages by number.
     using Handler = std::function<void(ZOzReader&)>;
     struct Message {
         Handler handle;
-        bool waits = true;
-        bool always = false;
+        bool waits = true;    // for what holds the table
+        bool always = false;  // means something between the rounds, too
     };
     std::map<int, Message> messages;
     virtual std::optional<Message> messageOf(int wSubCmdID) const;
@@ -154,17 +153,20 @@ class TableLogic : public GameLogic, public MahjongInput {
     Handler handler(void (Table::*handle)(ZOzReader&)) {
         return [this, handle](ZOzReader& reader) { (static_cast<Table*>(this)->*handle)(reader); };
     }
-    // Whether something of the round is shown that its messages wait for, and what comes when it is over.
+    // Whether a deal or the like holds the table.
     virtual bool holds() const { return false; }
+    // It holds no longer: what has waited takes its turn.
     void released();
 
-    // The round's life. It begins, or comes back, on a cleared table.
+    // Clears the table for a round that begins or comes back.
     void openRound();
+    // The running round, as the server tells it to who comes back.
     virtual void restore(ZOzReader& /*scene*/) {}
+    // Nothing that the round has begun goes on.
     virtual void endSequences();
-    // What still waits for its turn belongs to the round. The room has played one more.
+    // The round is over, once what has waited has had its turn. The room has played one more.
     void closeRound();
-    // Tells the scores by chair. Behind what the game shows comes the settlement.
+    // Tells the scores, which are by chair. What the game shows comes before the settlement.
     void settleRound(const std::vector<std::int64_t>& scores, Coroutine shown);
     std::vector<std::int64_t> roundScores;
     // What the table's parts have to show before the settlement.

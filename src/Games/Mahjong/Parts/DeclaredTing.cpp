@@ -96,8 +96,8 @@ void DeclaredTing::onHandShown() {
     constexpr int plain = 0;
     constexpr int grey = 2;
     for (int slot = 1; live() && slot <= table->mahjong.handSlots; ++slot) {
-        const bool shaded = showTingPai ? !live()->hints.readySlots().contains(slot) : !mayTouch(slot);
-        table->cardControllers[0]->SetMaterial(slot, shaded ? grey : plain);
+        const bool open = showTingPai ? live()->hints.readySlots().contains(slot) : mayTouch(slot);
+        table->cardControllers[0]->SetMaterial(slot, open || !table->isGaming ? plain : grey);
     }
 }
 
