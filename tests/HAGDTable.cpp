@@ -316,6 +316,14 @@ TEST_F(HAGDTableTest, WhoHasFinishedLooksIntoThePartnersHand) {
     EXPECT_TRUE(shown("play1/Rank"));
     receive(102, "B:1,1 W:0,3 B:D3");
     EXPECT_EQ(seatText(0), "seat 0 hand 2:joker 3:H7, played SA");
+
+    // A lost connection takes none of it.
+    auto scene = body("I:1 W:0,3,0 B:0 B:9,0,9,2 B:0*27 B:1,1,D3,0*26 I:0*8 B:5,7,7,0 I:0*5 W:0");
+    game().onFrameGameSceneCallback(scene);
+    EXPECT_EQ(seatText(0), "seat 0 hand 2:joker 3:H7");
+    EXPECT_TRUE(shown("MengBan"));
+    EXPECT_TRUE(shown("play1/Rank"));
+    EXPECT_FALSE(shown("play4/Rank"));
     receive(105, "I:0 I:1,-1,1,-1 B:0*4 B:0*108 B:5,7,6,0 I:0*4 I:3,1,4,2 B:5");
     world.advance(1);
     EXPECT_TRUE(shown("UI_Settlement"));

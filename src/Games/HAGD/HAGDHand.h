@@ -29,6 +29,7 @@ class HAGDHand : public OwnHand {
     void showPokers(bool isLord) override;
     // In the own hand's place, until that is drawn again.
     void showPartner(const Cards& pokers);
+    const Cards& partner() const { return partner_; }
     void takeFromPartner(const Cards& played);
     void EnableTouch(bool enabled) override;
     void SetMask(bool) override {}  // the shade marks cards

@@ -83,8 +83,12 @@ void HAGDLogic::onPartnerCards(ZOzReader& reader) {
     reader.readUShort();  // wFromUser
     const int bCardCount = reader.count(cards.handSlots);
     finishDeal();
+    showPartner(readHAGDCards(reader, bCardCount));
+}
+
+void HAGDLogic::showPartner(const Cards& held) {
     screen().ShowMengBan();
-    columns().showPartner(readHAGDCards(reader, bCardCount));
+    columns().showPartner(held);
 }
 
 void HAGDLogic::onCleanCard(ZOzReader& reader) {
@@ -110,12 +114,16 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     const bool isTrustee = part<Trustee>()->isTrustee;  // card rooms don't tell
     const auto tribute = screen().tribute;
     const Cards held = hand->selfPokers;
+    const Cards partner = columns().partner();
     openRound();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         const auto& seat = scene.seats.at(static_cast<std::size_t>(chair));
         setCardCount(chair, seat.cbHandCardCount);
+        if (seat.cbHandCardCount == 0) {
+            screen().SetUserRank(seatSlot(chair), reachedPlaces.at(static_cast<std::size_t>(chair)));
+        }
         part<Trustee>()->UserTrustee(golden() ? seat.bTrustee : isTrustee, chair);
         if (chair == ownChair() && golden()) {
             GlobalDataManager::getInstance().userAccount.AllAddScore = seat.userAddScore;
@@ -130,6 +138,9 @@ void HAGDLogic::restore(ZOzReader& pszData) {
         turn.wOutCardUser = INVALID_CHAIR;
     }
     playCards(turn, true);
+    if (scene.selfPokers.empty() && !partner.empty() && std::ssize(partner) == totalCardNumCached[3]) {
+        showPartner(partner);
+    }
     if (!isSeat(turn.wCurrentUser)) {
         restoreTribute(tribute, held);
     }

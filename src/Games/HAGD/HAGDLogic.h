@@ -25,6 +25,7 @@ class HAGDLogic : public HAGDTable {
     void onGameStart(ZOzReader& reader);
     void onTribute(ZOzReader& reader);
     void onPartnerCards(ZOzReader& reader);
+    void showPartner(const Cards& held);
     void onCleanCard(ZOzReader& reader);
     void restoreTribute(UIHAGD::Tribute tribute, Cards held);
     void noticeSitting();

@@ -86,6 +86,7 @@ void HAGDTable::showSeries(const Series& reached, int wBanKerUser) {
 
 void HAGDTable::beginRound(const HAGDGameStart& start) {
     openRound();
+    reachedPlaces = {};
     showSeries(start.series, start.wBanKerUser);
     UpdateRoomBeiShu(start.lTotalMulti);
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -244,12 +245,15 @@ void HAGDTable::onPassCard(ZOzReader& reader) {
 
 void HAGDTable::onSystemMessage(ZOzReader& reader) {
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        screen().SetUserRank(seatSlot(chair), reader.readInt());
+        int& place = reachedPlaces.at(static_cast<std::size_t>(chair));
+        place = reader.readInt();
+        screen().SetUserRank(seatSlot(chair), place);
     }
 }
 
 void HAGDTable::onGameEnd(ZOzReader& reader) {
     closeRound();
+    reachedPlaces = {};
     const auto end = readHAGDGameEnd(reader, golden());
     series = end.series;
     if (GlobalDataManager::getInstance().isOpenRoom() && series.CurrentUpACount != 0) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
@@ -56,6 +57,8 @@ class HAGDTable : public CardTable {
 
     // The room's rounds or, where these don't tell its end, how often the ace was passed.
     void SetDuiJu();
+
+    std::array<int, 4> reachedPlaces{};  // by chair, of those who have played all cards in this round
 
     void InitObj() override;
     std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick) override;
