@@ -201,7 +201,7 @@ TEST_F(FZMJTable, anOnlookerWhoSitsDownInTheOpeningPlaysOn) {
     for (int round = 0; round < 4; ++round) {
         receive(109, "W:0 B:0*144 B:W1*16,0*20 T:0*4");
     }
-    world.advance(4);
+    world.advance(2);
     take(1, US_PLAYING);
     receive(114, "B:W5,0*35");
     world.advance(20);

@@ -33,8 +33,8 @@ class MahjongGame : public MahjongPart {
     virtual GameEndData BuildGameEndData(ZOzReader& reader) = 0;
 
   protected:
-    // The beginning of a restore in its steps, for a game with fields between them: whose turn it is, with the
-    // wall and who plays automatically; the last discard and those before it.
+    // The first steps of a restore, for a game with fields between them: the turn, with the wall and who
+    // plays automatically, and the discards.
     virtual void readSceneTurn(ZOzReader& reader, GameSceneInfo& scene);
     virtual void readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene);
 
