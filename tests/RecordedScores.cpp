@@ -38,6 +38,27 @@ TEST_P(RecordedScores, areTheSumOfTheirLines) {
     }
 }
 
+TEST(RecordedRounds, allComeToTheirSettlement) {
+    constexpr int patience = 300;
+    for (const auto& file : std::filesystem::directory_iterator("samples")) {
+        const auto name = file.path().filename().string();
+        if (!name.ends_with("-rounds.txt")) {
+            continue;
+        }
+        const SampleRecords sample(name);
+        const auto record = sample.records->playRecord();
+        Client client;
+        client.openReplay(record->header.baseInfo.wKindID, sample.records, record);
+        for (int round = 1; round <= record->recordList.size(); ++round) {
+            for (int second = 0; second < patience && !client.shown("UI_Settlement"); ++second) {
+                client.world.advance(1);
+            }
+            EXPECT_TRUE(client.shown("UI_Settlement")) << name << ", round " << round;
+            client.click("UI_RePlay/Next");
+        }
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Games, RecordedScores,
                          testing::Values(Recorded{GYZJMJ_GAME_KIND_ID, "gyzjmj-rounds.txt", {-15, 29}},
                                          Recorded{AHHFMJ_GAME_KIND_ID, "ahhfmj-rounds.txt", {-4, 264}},

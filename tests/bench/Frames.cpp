@@ -28,6 +28,7 @@ double draw(World& world, Face& face, SDL_Surface& screen) {
 
 // The sample rounds of a game, each until its settlement has been seen for a while.
 void Frames(benchmark::State& state, const fs::path& sample) {
+    constexpr int longest = 100'000;
     const auto folder = fs::temp_directory_path() / "bench-frames";
     writeRecords(sample, folder);
     const int kind = RecordFolder(folder).playRecord()->header.baseInfo.wKindID;
@@ -47,6 +48,10 @@ void Frames(benchmark::State& state, const fs::path& sample) {
         double all = 0;
         int frames = 0;
         for (int settled = 0; !world.scene.find("UITip"); ++frames) {
+            if (frames == longest) {
+                state.SkipWithError("a round has no end");
+                break;
+            }
             const double spent = draw(world, face, *screen);
             worst = std::max(worst, spent);
             all += spent;

@@ -221,7 +221,12 @@ void TableLogic::released() {
 void TableLogic::openRound() {
     enterRoom();
     closeSettlement();
-    ResetAll();
+    // A replay has cleared the table, and may know of the round before it starts.
+    if (isRecordMode()) {
+        endSequences();
+    } else {
+        ResetAll();
+    }
     isGaming = true;
     if (isSeat(ownChair())) {
         selfChairID = ownChair();
