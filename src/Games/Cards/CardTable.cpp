@@ -26,6 +26,9 @@ void CardTable::InitObj() {
     mingPaiCard = Slots<Cards>(GAME_PLAYER);
     audioCtrl = needInScene<AudioDictionaries>(AudioDictionaries::local);
     screen.audioCtrl = audioCtrl;
+    ChangeBGM("MusicEx_Welcome");
+    UpdateRoomBeiShu(1);
+    makeParts();
 }
 
 void CardTable::endSequences() {

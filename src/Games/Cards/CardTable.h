@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Common/GlobalDef.h"
@@ -66,6 +67,8 @@ class CardTable : public TableLogic {
 
     // What the game has at its table besides, once its screen stands.
     virtual void makeParts() {}
+    // Shows by what the scores are multiplied.
+    virtual void UpdateRoomBeiShu(std::optional<int> /*lTotalMulti*/) {}
     virtual std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick);
     bool sendOutCardMsg(const OutCard& play);
     virtual std::vector<int> outCardBytes(const OutCard& play) const;

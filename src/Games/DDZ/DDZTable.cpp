@@ -9,13 +9,6 @@ DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     GAME_PLAYER = 3;
 }
 
-void DDZTable::InitObj() {
-    CardTable::InitObj();
-    ChangeBGM("MusicEx_Welcome");
-    UpdateRoomBeiShu(1);
-    makeParts();
-}
-
 void DDZTable::ResetAll() {
     CardTable::ResetAll();
     wLordUser.reset();

@@ -61,14 +61,13 @@ class DDZTable : public CardTable {
     void openPlay();
     void playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect = false);
     // Without a multiple it shows the cap.
-    void UpdateRoomBeiShu(std::optional<int> lTotalMulti);
+    void UpdateRoomBeiShu(std::optional<int> lTotalMulti) override;
     std::optional<int> lTotalMulti_;  // shown last
 
     // Opens a chair's hand to all.
     void showBrightCard(int chair, const Cards& held);
     void showFigure(int chair, const std::string& pose);
 
-    void InitObj() override;
     RoomFinishData readRoomResult(ZOzReader* reader) override;
     void countCards(const Cards& seen) override;
     void showThinking(int chair, bool thinking) override;

@@ -13,13 +13,6 @@ HAGDTable::HAGDTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     rules = level.cardRules();
 }
 
-void HAGDTable::InitObj() {
-    CardTable::InitObj();
-    ChangeBGM("MusicEx_Welcome");
-    UpdateRoomBeiShu(1);
-    makeParts();
-}
-
 std::unique_ptr<OwnHand> HAGDTable::makeHand(std::function<void()> /*onPick*/) {
     return std::make_unique<HAGDHand>(level, screen().scriptPanel,
                                       [this] { screen().ShowBuFuHeGuiZei(true); });

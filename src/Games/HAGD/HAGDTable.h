@@ -52,7 +52,7 @@ class HAGDTable : public CardTable {
     void beginRound(const HAGDGameStart& start);
     // The teams' levels, and whose this round's is.
     void showSeries(const Series& reached, int wBanKerUser);
-    void UpdateRoomBeiShu(Multiple lTotalMulti);
+    void UpdateRoomBeiShu(Multiple lTotalMulti) override;
     void playCards(const OutCardInfo& info, bool reconnect = false);
 
     // The room's rounds or, where these don't tell its end, how often the ace was passed.
@@ -60,7 +60,6 @@ class HAGDTable : public CardTable {
 
     std::array<int, 4> reachedPlaces{};  // by chair, of those who have played all cards in this round
 
-    void InitObj() override;
     std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick) override;
     std::vector<int> outCardBytes(const OutCard& play) const override;
 
