@@ -111,9 +111,9 @@ TEST_F(CSMJTable, aKongWithTheDiceGivesTheHandAwayForTheRound) {
     click("ShaiZi");
     click("GangChosePanel/2");
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 20 0b 01"}));
-    EXPECT_TRUE(shown("TrusteePanel"));
     receive(105, "W:1,1 B:32,B2");
     receive(116, "B:T1,W8,0 W:1 T:0");
+    EXPECT_TRUE(shown("TrusteePanel"));
     EXPECT_EQ(text("SurplusCardNum"), "53");
 
     receive(102, "B:W9,48 W:1 T:0");
@@ -130,13 +130,11 @@ TEST_F(CSMJTable, aKongWithTheDiceGivesTheHandAwayForTheRound) {
     EXPECT_EQ(discarded(14).back(), "sent 1 1a");
 }
 
-TEST_F(CSMJTable, aKongThatTheServerNeverMadeLeavesTheHand) {
+TEST_F(CSMJTable, aKongThatTheServerRefusesLeavesTheHand) {
     click("ShaiZi");
     click("GangChosePanel/2");
-    receive(101, "W:1 B:T8");
     EXPECT_FALSE(shown("TrusteePanel"));
-    receive(102, "B:W9,0 W:1 T:0");
-    EXPECT_EQ(discarded(14).back(), "sent 1 09");
+    EXPECT_EQ(discarded(14).back(), "sent 1 1a");
 }
 
 TEST_F(CSMJTable, anOpenedTileThatWinsComesFromTheTable) {
@@ -154,6 +152,17 @@ TEST_F(CSMJTable, theServerSaysWhichKongTheDiceAllow) {
     receive(113, "B:2,W5,B2,0*2 B:32,32,0*2 B:1,W5,0*3");
     click("ShaiZi");
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 20 05 01"}));
+}
+
+TEST_F(CSMJTable, kongsThatAreToldBeforeTheStartAreThoseOfTheRound) {
+    for (const std::string tile : {"W5", "B2"}) {
+        end("0*4", "65535");
+        world.advance(6);
+        receive(113, "B:2,W5,B2,0*2 B:32,32,0*2 B:1," + tile + ",0*3");
+        start();
+        click("ShaiZi");
+        EXPECT_EQ(heard("sent"), (Lines{tile == "W5" ? "sent 3 20 05 01" : "sent 3 20 0b 01"}));
+    }
 }
 
 TEST_F(CSMJTable, eitherOpenedTileCanBeClaimed) {

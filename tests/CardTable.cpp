@@ -351,7 +351,6 @@ TEST(CardGames, AutoPlayCoversTheHandAndNotItsSwitch) {
             table.hand->selfPokers.push_back(static_cast<int>(card % 4 * 16 + card / 8 + 5));
         }
         table.hand->showPokers(false);
-        table.isGaming = true;
         player.receive(118, "T:1 W:1");
         EXPECT_TRUE(Client::shown("TrusteePanel") && Client::shown("refuseTrust"));
         Face face;

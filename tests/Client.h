@@ -110,11 +110,14 @@ class Client {
 // A table without a game.
 class BareTable : public TableLogic {
   public:
+    using TableLogic::closeRound;
+    using TableLogic::openRound;
     using TableLogic::TableLogic;
-    void ResetAll() override { tellParts(&TablePart::ResetAll); }
+    void closeSettlement() override {}
 
   protected:
     void InitObj() override {}
+    void clearTable() override {}
 };
 
 }  // namespace tables

@@ -100,6 +100,29 @@ TEST_F(FZMJTable, theOpeningWaitsForItsFlowersAndTheRoundForTheOpening) {
     EXPECT_EQ(table().cbLeftCardCount, 80 - 2 - 1 - 1 - 1);
 }
 
+// Also while the round before is still being settled.
+TEST_F(FZMJTable, flowersAndGoldThatComeBeforeTheStartCount) {
+    const std::string flowers = "W:0 B:EA,0*35,0*144 T:0*4";
+    openTable(FZMJ_GAME_KIND_ID, 4);
+    for (const int round : {1, 2}) {
+        receive(109, flowers);
+        receive(114, "B:W5,0*35");
+        receive(100, "B:3,5 W:0,0 B:0 B:" + hand + " B:79 B:" + hand + " B:15,10");
+        for (int rest = 0; rest < 3; ++rest) {
+            receive(109, flowers);
+        }
+        world.advance(12);
+        EXPECT_EQ(table().MagicIndex, std::vector<int>{5}) << round;
+        EXPECT_EQ(text("2/Hua_Ico2/Hua"), "4") << round;
+        receive(102, "B:0,0 W:0 T:0");
+        receive(102, "B:0,0 W:0 T:0");
+        receive(106, "B:0*72 I:0*4 W:65535 B:0 B:0*4 B:0*180 L:0*8 W:0*11");
+        EXPECT_EQ(table().cbLeftCardCount, 80 - 4 - 1 - 1 - 2) << round;
+        world.advance(6);
+        EXPECT_TRUE(shown("UI_Settlement"));
+    }
+}
+
 TEST_F(FZMJTable, aRoundThatEndsInTheOpeningIsSettledOnce) {
     start(hand);
     world.advance(2);

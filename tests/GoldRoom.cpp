@@ -373,7 +373,7 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
 
     bets.OnRevReqBetUserDataCallback({"春天", 500, 10, 4});
     EXPECT_FALSE(shown("GameBet"));
-    game.isGaming = true;
+    game.openRound();
     bets.OnRevReqBetUserDataCallback({"春天", 500, 10, 4});
     EXPECT_TRUE(shown(frame + "LabelJoin") && !shown(frame + "1"));
     EXPECT_EQ(text(frame + "LabelJoin") + text(frame + "LabelCardNum"), "已参与10倍竞猜剩余竞猜卡数量:4张");

@@ -8,12 +8,6 @@ namespace tables {
 
 namespace {
 
-class Game : public BareTable {
-  public:
-    using BareTable::BareTable;
-    void closeSettlement() override {}
-};
-
 // A mahjong game's table of four, with a compass and all that the game takes for its gold rooms.
 class GoldRoomParts : public testing::Test, protected Client {
   protected:
@@ -32,7 +26,7 @@ class GoldRoomParts : public testing::Test, protected Client {
         UITable::buildScene(ui, profile);
         buildGoldRoomScene(ui, profile, gold);
         panel.emplace(ui);
-        auto& table = world.set<TableLogic>(std::make_unique<Game>(profile));
+        auto& table = world.set<TableLogic>(std::make_unique<BareTable>(profile));
         world.set(std::make_unique<UITable>(*panel, profile));
         table.parts = goldRoomParts(profile, gold, false);
         heard();
@@ -64,6 +58,26 @@ TEST_F(GoldRoomParts, whoHasGivenUpLeavesHisHand) {
     EXPECT_TRUE(shown("1/RenShu_JB") && !shown("TrusteePanel"));
     game().ResetAll();
     EXPECT_FALSE(shown("1/RenShu_JB") || shown("4/RenShu_JB"));
+}
+
+// Also while the round before is still being settled.
+TEST_F(GoldRoomParts, whatIsToldOfPlayersBeforeTheStartLasts) {
+    for (const bool startEndsTrustee : {false, true}) {
+        gold.startEndsTrustee = startEndsTrustee;
+        open();
+        auto& table = static_cast<BareTable&>(game());
+        for (const int round : {1, 2}) {
+            SCOPED_TRACE(round);
+            receive(107, "T:1 W:1");
+            receive(122, "B:1 W:2");
+            table.openRound();
+            EXPECT_NE(shown("TrusteePanel"), startEndsTrustee);
+            EXPECT_TRUE(shown("4/RenShu_JB"));
+            click("game_trusteeship");
+            EXPECT_EQ(heard("sent"), Lines{startEndsTrustee ? "sent 4 01" : "sent 4 00"});
+            table.closeRound();
+        }
+    }
 }
 
 TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
@@ -129,7 +143,9 @@ TEST_F(GoldRoomParts, theIdleCountdownStandsOnTheCompass) {
     for (const auto& [serverType, makesReady, roundEnds, seconds, first, last] : cases) {
         gold.makesReady = makesReady;
         open(serverType);
-        game().gameEndAniming = roundEnds;
+        if (roundEnds) {
+            static_cast<BareTable&>(game()).closeRound();
+        }
         status(US_SIT);
         EXPECT_EQ(heard(), first);
         EXPECT_EQ(counted(), seconds);

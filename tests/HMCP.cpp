@@ -56,6 +56,8 @@ TEST(HMCPRecords, NamesWins) {
 
 // The deal
 
+const std::string noMelds = " B:0*3 B:0*120 B:40";
+
 TEST_F(HMCPTableTest, DealsAndSetsXiCardsAside) {
     start(1, dealersHand, 0, "1,2,0 B:0,4,0*3");
     world.advance(0.3);
@@ -232,6 +234,18 @@ TEST_F(HMCPTableTest, ChoosesAmongKongs) {
     EXPECT_FALSE(shown("GangChosePanel"));
 }
 
+// The next round may start while the settlement is open.
+TEST_F(HMCPTableTest, ForgetsTheKongsOfTheRoundBefore) {
+    deal(1, dealersHand);
+    receive(113, "B:1 B:B2,0*7 B:16,0*7");
+    receive(106, "B:0*3 B:0*69 B:0*6 W:65535 B:255 I:0*6 B:0*2 B:0*3 T:0*3" + noMelds);
+    world.advance(3);
+    deal(1, dealersHand);
+    receive(104, "W:1 B:16,T4,1");
+    click("Gang");
+    EXPECT_EQ(heard("sent"), Lines{"sent 3 10 16"});
+}
+
 TEST_F(HMCPTableTest, OffersJiangCardsBesideTheFirstTurn) {
     deal(1, dealersHand, 32);
     receive(104, "W:1 B:4,W5,5");
@@ -374,8 +388,6 @@ TEST_F(HMCPTableTest, WarnsOfTheLastCards) {
 }
 
 // The end of a round
-
-const std::string noMelds = " B:0*3 B:0*120 B:40";
 
 TEST_F(HMCPTableTest, EndsARound) {
     deal(1, dealersHand, 128);

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "Shell/PlayerPrefs.h"
 #include "Shell/SessionCodes.h"
 
 namespace tables {
@@ -14,14 +15,6 @@ inline constexpr int IP_LIMIT = 0x08;             // dwGameSet
 inline constexpr std::int64_t INT64_ZERO = 0;
 inline constexpr std::int64_t INT64_MAX_INT32 = 2100000000;
 inline constexpr auto ROOM_CARD_ID = "267";
-
-// Keys of the stored preferences.
-inline constexpr auto bgmPlayerPrefs = "BGMVolume";
-inline constexpr auto audioPlayerPrefs = "AudioVolume";
-inline constexpr auto vibratePlayerPrefs = "VibrateSetting";
-inline constexpr auto voicePlayerPrefs = "VoiceVolume";
-inline constexpr auto sendCardModePrefs = "sendCardMode";
-inline constexpr auto qiangHuaModePrefs = "QiangHuaHuMode";
 
 inline constexpr int RES_VERSION = 1;
 inline constexpr int VERSION_CODE = 23;

@@ -105,6 +105,16 @@ bool Scheduler::waiting(CoroutineHandle handle) const {
     return found != routines_.end() && found->second->timer != 0;
 }
 
+bool Scheduler::finish(CoroutineHandle handle) {
+    bool ran = false;
+    while (waiting(handle) && !routines_.at(handle.id)->everyFrame) {
+        cancel(routines_.at(handle.id)->timer);
+        resume(handle.id);
+        ran = true;
+    }
+    return ran;
+}
+
 // One that is running now runs on to its next wait and ends there.
 void Scheduler::stop(CoroutineHandle handle) {
     const auto found = routines_.find(handle.id);
@@ -133,11 +143,13 @@ void Scheduler::wait(std::coroutine_handle<> frame, double seconds) {
     const auto id = active_.back();
     Routine& routine = *routines_.at(id);
     routine.next = frame;
+    routine.everyFrame = false;
     routine.timer = after(seconds, [this, id] { resume(id); });
 }
 
 void Scheduler::waitFrame(std::coroutine_handle<> frame) {
     wait(frame, 0);
+    routines_.at(active_.back())->everyFrame = true;
 }
 
 void WaitForSeconds::await_suspend(std::coroutine_handle<> frame) const {
@@ -166,6 +178,16 @@ CoroutineHandle Tasks::start(Coroutine coroutine, Place place) {
     const auto handle = scheduler_->start(std::move(coroutine), place);
     started_.push_back(handle);
     return handle;
+}
+
+// They may start others.
+void Tasks::finish() {
+    bool ran = true;
+    while (std::exchange(ran, false)) {
+        for (const auto handle : std::vector(started_)) {
+            ran = scheduler_->finish(handle) || ran;
+        }
+    }
 }
 
 void Tasks::clear() {

@@ -119,6 +119,9 @@ class Scheduler {
     void stopAll();
     bool running(CoroutineHandle handle) const { return routines_.count(handle.id) != 0; }
     bool waiting(CoroutineHandle handle) const;
+    // Runs it on without its waits, up to its end or to what it looks for in every frame. Gives whether it
+    // ran.
+    bool finish(CoroutineHandle handle);
 
     // Suspends the running coroutine until its timer fires.
     void wait(std::coroutine_handle<> frame, double seconds);
@@ -130,6 +133,7 @@ class Scheduler {
         Place place;
         std::coroutine_handle<> next;
         std::uint64_t timer = 0;
+        bool everyFrame = false;
         bool active = false;
         bool stopped = false;
     };
@@ -175,6 +179,8 @@ class Tasks {
 
     CoroutineHandle start(Coroutine coroutine, Place place = Place::current());
     void clear();
+    // All that they still do is done now.
+    void finish();
 
   private:
     std::vector<CoroutineHandle> started_;

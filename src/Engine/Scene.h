@@ -139,7 +139,7 @@ class SceneObject {
     std::vector<std::unique_ptr<Component>> components_;
 };
 
-// Shows a scene object only when it is there and hidden, hides it only when it is shown.
+// Shows or hides a scene object, if it is there.
 inline void ChangeGameObjectActive(const Ref<SceneObject>& object, bool visible) {
     if (object) {
         object->SetActive(visible);

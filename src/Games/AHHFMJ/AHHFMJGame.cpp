@@ -30,20 +30,20 @@ AHHFMJGame::AHHFMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
     : MahjongGame(mahjongProfile, std::make_unique<AHHFMJHuLogic>()), goldRoom_(goldRoomProfile) {
     constexpr int SUB_S_CHIHUNOTIFY = 121;
     constexpr int itemChiHuNotify = 218;
-    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) { onSendCard(reader); };
-    messages[SUB_S_GANG_SCORE] = [this](ZOzReader& reader) {
+    messages[SUB_S_SEND_CARD] = {[this](ZOzReader& reader) { onSendCard(reader); }};
+    messages[SUB_S_GANG_SCORE] = {[this](ZOzReader& reader) {
         const int wChairID = reader.chair(players);
         onGangScore(reader);
         if (table->isSeat(wChairID)) {
             table->part<Tickets>()->ShowTicketAnim(wChairID, ticketsForGang);
         }
-    };
+    }};
     items[profile.recordItems.gangScore] = [this](ZOzReader& reader) {
         reader.readByte();
         onGangScore(reader);
         return -profile.itemTime;
     };
-    messages[SUB_S_CHIHUNOTIFY] = [this](ZOzReader& reader) { onChiHuNotify(reader); };
+    messages[SUB_S_CHIHUNOTIFY] = {[this](ZOzReader& reader) { onChiHuNotify(reader); }};
     items[itemChiHuNotify] = [this](ZOzReader& reader) {
         onChiHuNotify(reader);
         return 0;

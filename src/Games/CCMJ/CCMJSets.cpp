@@ -24,10 +24,10 @@ CCMJSets::CCMJSets() {
     constexpr int SUB_S_QiShouGangPaiRESULT = 115;
     constexpr int SUB_S_QSBGANG = 116;
     constexpr int SUB_S_QSBGANG_RESULT = 117;
-    messages[SUB_S_QiShouGangPaiInfo] = [this](ZOzReader& reader) { onQiShouGangInfo(reader); };
-    messages[SUB_S_QiShouGangPaiRESULT] = [this](ZOzReader& reader) { onQiShouGangSucc(reader); };
-    messages[SUB_S_QSBGANG] = [this](ZOzReader& reader) { OnQiShouBuGangInfo(reader); };
-    messages[SUB_S_QSBGANG_RESULT] = [this](ZOzReader& reader) { OnQiShouBuGangSucc(reader); };
+    messages[SUB_S_QiShouGangPaiInfo] = {[this](ZOzReader& reader) { onQiShouGangInfo(reader); }};
+    messages[SUB_S_QiShouGangPaiRESULT] = {[this](ZOzReader& reader) { onQiShouGangSucc(reader); }};
+    messages[SUB_S_QSBGANG] = {[this](ZOzReader& reader) { OnQiShouBuGangInfo(reader); }};
+    messages[SUB_S_QSBGANG_RESULT] = {[this](ZOzReader& reader) { OnQiShouBuGangSucc(reader); }};
 
     constexpr int itemSet = 215;
     constexpr int itemAddition = 216;

@@ -34,12 +34,13 @@ void CSMJBuZhang::buildScene(SceneObject& panel) {
 }
 
 CSMJBuZhang::CSMJBuZhang() {
-    messages[SUB_S_GangPaiInfo] = [this](ZOzReader& reader) { onGangPaiInfo(reader); };
-    messages[SUB_S_BuZhangInfo] = [this](ZOzReader& reader) {
+    messages[SUB_S_GangPaiInfo] = {.handle = [this](ZOzReader& reader) { onGangPaiInfo(reader); },
+                                   .early = true};
+    messages[SUB_S_BuZhangInfo] = {[this](ZOzReader& reader) {
         const auto tiles = reader.tiles(2, table->mahjong.MAX_INDEX());
         reader.readByte();  // what may be claimed of them comes as an offer
         onBuZhang(reader.chair(table->GAME_PLAYER), tiles);
-    };
+    }};
     items[recordItem] = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
         onBuZhang(chair, reader.tiles(2, table->mahjong.MAX_INDEX()));
@@ -53,23 +54,14 @@ void CSMJBuZhang::lockHand(bool locked) {
     table->screen().show(cover, locked);
 }
 
-// A round that goes on without opened tiles knows nothing of the kong: the answer came too late.
-void CSMJBuZhang::takeBackUnknown() {
-    if (bIsBuZhang && !opened_) {
-        lockHand(false);
-    }
-}
-
 // The arrows still tell what keeps the hand ready, until the server has discarded.
 void CSMJBuZhang::onOwnTurn() {
-    takeBackUnknown();
     if (bIsBuZhang) {
         live()->endOwnTurn();
     }
 }
 
 void CSMJBuZhang::onDiscard(int chair, int) {
-    takeBackUnknown();
     if (bIsBuZhang && chair == table->ownChair()) {
         live()->hints.HideAllTingPaiControl();
     }
@@ -125,10 +117,7 @@ void CSMJBuZhang::sendBuZhang(int tile) {
     const auto& cards = table->cbCardData();
     const int code = std::ranges::count(cards, tile) == 4 ? WIK_AN_GANG : WIK_BU_GANG;
     live()->endOffer();
-    if (sendGameMessage(SUB_C_OPERATE_CARD, {code, tile, true})) {
-        live()->endOwnTurn();
-        lockHand(true);
-    }
+    sendGameMessage(SUB_C_OPERATE_CARD, {code, tile, true});
 }
 
 void CSMJBuZhang::onBuZhang(int chair, const std::vector<int>& tiles) {
@@ -140,12 +129,12 @@ void CSMJBuZhang::onBuZhang(int chair, const std::vector<int>& tiles) {
             table->takeFromWall(false);
         }
     }
-    opened_ = opened_ || chair == table->ownChair();
     layOpened(chair, tiles);
     table->markLastDiscard(chair);
     table->lightTurn(chair);
     if (auto* logic = live()) {
         shown_.start(BuZhangCards(tiles));
+        lockHand(bIsBuZhang || chair == table->ownChair());
         logic->endOwnTurn();
         logic->hints.StartCheckTingPaiData();
     }
@@ -182,8 +171,7 @@ void CSMJBuZhang::hideOpened() {
 
 void CSMJBuZhang::onRestore(const GameSceneInfo&) {
     const int own = table->ownChair();
-    opened_ = table->isSeat(own) && restored.bHasBuZhang[own];
-    lockHand(opened_);
+    lockHand(table->isSeat(own) && restored.bHasBuZhang[own]);
 }
 
 void CSMJBuZhang::onRestored(const GameSceneInfo&) {
@@ -202,7 +190,6 @@ void CSMJBuZhang::onRestored(const GameSceneInfo&) {
 
 void CSMJBuZhang::endSequences() {
     lockHand(false);
-    opened_ = false;
     shown_.clear();
     hideOpened();
 }

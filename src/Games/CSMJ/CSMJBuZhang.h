@@ -34,7 +34,6 @@ class CSMJBuZhang : public MahjongPart {
     void onRestore(const GameSceneInfo& scene) override;
     void onRestored(const GameSceneInfo& scene) override;
     void endSequences() override;
-    void ResetAll() override { shaiZiCard.clear(); }
 
   private:
     void onGangPaiInfo(ZOzReader& reader);
@@ -44,11 +43,9 @@ class CSMJBuZhang : public MahjongPart {
     void hideOpened();
     void sendBuZhang(int tile);
     void lockHand(bool locked);
-    void takeBackUnknown();
 
     bool bIsBuZhang = false;             // made by the own player in this round
-    bool opened_ = false;                // and known to the server
-    std::vector<GangOption> shaiZiCard;  // of what the server would allow it
+    std::vector<GangOption> shaiZiCard;  // of what the server allows it, as it told last
     Tasks shown_;
 };
 

@@ -12,18 +12,18 @@ static constexpr int SUB_C_HAIDIMANYOU = 6;
 static constexpr int recordItem = 222;
 
 CSMJHaiDi::CSMJHaiDi() {
-    messages[SUB_S_HAIDIMANYOU] = [this](ZOzReader& reader) {
+    messages[SUB_S_HAIDIMANYOU] = {[this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
         const bool own = table->isSeat(chair) && chair == table->ownChair();
         if (own) {
             live()->endOffer();
         }
         offer(own);
-    };
-    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) {
+    }};
+    messages[SUB_S_SEND_CARD] = {[this](ZOzReader& reader) {
         offer(false);
         live()->onSendCard(reader);
-    };
+    }};
     items[recordItem] = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
         const bool takes = reader.readBoolean();

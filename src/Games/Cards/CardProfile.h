@@ -36,6 +36,8 @@ struct SeatMark {
 
 // What a game's card table differs in, as data.
 struct CardProfile : TableProfile {
+    CardProfile() { queuesVoices = false; }
+
     CardRules rules;
     std::map<int, PlayLook> plays;  // by type
     std::vector<SeatMark> marks;    // besides that of a pass

@@ -37,8 +37,7 @@ void CardTable::endSequences() {
     cardScreen().StopWaiting();
 }
 
-void CardTable::ResetAll() {
-    endSequences();
+void CardTable::clearTable() {
     lastOutCard = {};
     hand->selfPokers.clear();
     hand->ClearPokersUp();
@@ -51,13 +50,10 @@ void CardTable::ResetAll() {
         screen.ShowCardObj(slot, false);
     }
     screen.ResetAll();
-    tellParts(&TablePart::ResetAll);
 }
 
 void CardTable::checkRoundData() {
-    auto& data = GlobalDataManager::getInstance();
-    if (data.isGoldenGame()) {
-        data.setOpenPlayCount(0);
+    if (GlobalDataManager::getInstance().isGoldenGame()) {
         cardScreen().SetPlayerIconVisiable(false);
     }
     TableLogic::checkRoundData();

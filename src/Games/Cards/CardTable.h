@@ -56,14 +56,13 @@ class CardTable : public TableLogic {
     // Raises the next hint.
     void ShowTiShiPoker();
 
-    // A gold room counts no rounds.
     void checkRoundData() override;
     void ChangeTable() override;
-    void ResetAll() override;
 
   protected:
     void InitObj() override;
     void endSequences() override;
+    void clearTable() override;
 
     // What the game has at its table besides, once its screen stands.
     virtual void makeParts() {}
@@ -76,7 +75,7 @@ class CardTable : public TableLogic {
     // Gives the own seat its cards one by one.
     void deal(const Cards& dealt);
     // What comes before the deal has ended finds the whole hand.
-    void finishDeal();
+    void finishDeal() override;
     virtual double dealTime() const { return 0.05; }  // of one card
     virtual void onCardDealt() {}
     void setCardCount(int chair, int count);

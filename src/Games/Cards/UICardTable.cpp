@@ -313,7 +313,7 @@ void UICardTable::startCountdown(int slot, const Ref<SceneObject>& object, int s
     object->SetActive(true);
     countdowns_[slot].object = object;
     countdowns_[slot].running =
-        screen.start(CountdownAnim(object->find("text")->get<Label>(), seconds, std::move(onEnd)));
+        sequences.start(CountdownAnim(object->find("text")->get<Label>(), seconds, std::move(onEnd)));
 }
 
 Coroutine UICardTable::CountdownAnim(Ref<Label> text, int seconds, std::function<void()> onEnd) {
@@ -356,19 +356,6 @@ void UICardTable::ResetAll() {
             scriptPanel.need<Animation>(look.effect)->Stop();
         }
     }
-}
-
-void UICardTable::ShowScore(int slot, std::int64_t score) {
-    UITable::ShowScore(slot, score);
-    if (!GlobalDataManager::getInstance().isGoldenGame()) {
-        seatItem(slot, "Score")->get<Label>()->text = formatScoreText(static_cast<double>(score));
-    }
-}
-
-// Players may talk at the same time.
-void UICardTable::PlayVoice(int slot, const std::string& url) {
-    EngineWebRequest::g_GetUrlAudio(
-        url, [this, slot](const AudioClip& clip) { StartPlayVoice(slot, clip); }, [] {});
 }
 
 void UICardTable::placeReplayMenu() {

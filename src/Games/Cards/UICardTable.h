@@ -37,7 +37,7 @@ class UICardTable : public UITable {
         showCards("_Card_mingpai", slot, pokers, isLord);
     }
     void ShowCardObj(int slot, bool visible);
-    // Warns of the last three cards.
+    // Warns of the last cards.
     void ShowCardNum(int slot, int count);
     void PlayCardTypeAnim(int cbCardType, int slot);
 
@@ -61,8 +61,6 @@ class UICardTable : public UITable {
 
     virtual void ResetAll();
 
-    void ShowScore(int slot, std::int64_t score) override;
-    void PlayVoice(int slot, const std::string& url) override;
     void hideLiveControls() override;
     // Beside the hand and the settlement.
     void placeReplayMenu() override;

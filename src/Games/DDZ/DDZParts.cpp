@@ -31,6 +31,7 @@ static GoldRoomProfile makeGoldRoom() {
     gold.trusteePlace = {371, 365, 0};
     gold.coverTop = -236;
     gold.marksTrustees = true;
+    gold.startEndsTrustee = true;
     gold.sharesName = "股权积分";
     gold.pointsLabel = "TopLeft/Lbl_point";
     gold.pointsPlace = {175, 365, 0};

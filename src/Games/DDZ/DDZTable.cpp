@@ -9,8 +9,8 @@ DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     GAME_PLAYER = 3;
 }
 
-void DDZTable::ResetAll() {
-    CardTable::ResetAll();
+void DDZTable::clearTable() {
+    CardTable::clearTable();
     wLordUser.reset();
     gameEndData.reset();
     canBrightCard = false;

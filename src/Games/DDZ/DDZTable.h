@@ -30,8 +30,6 @@ class DDZTable : public CardTable {
     // Shows the own cards for this multiple.
     bool sendMingPai(int multiple) { return sendGameMessage(SUB_C_LORD_BRIGHT_CARD, {multiple}); }
 
-    void ResetAll() override;
-
   protected:
     enum ClientMessage {
         SUB_C_USER_CALL_LORD = 2,
@@ -69,6 +67,7 @@ class DDZTable : public CardTable {
     void showFigure(int chair, const std::string& pose);
 
     RoomFinishData readRoomResult(ZOzReader* reader) override;
+    void clearTable() override;
     void countCards(const Cards& seen) override;
     void showThinking(int chair, bool thinking) override;
 

@@ -48,7 +48,7 @@ void JQDDZLogic::initRoom() {
             break;
         }
     }
-    UpdateRoomBeiShu(isGaming ? lTotalMulti_ : std::nullopt);
+    UpdateRoomBeiShu(isGaming() ? lTotalMulti_ : std::nullopt);
 }
 
 void JQDDZLogic::leaveTurn() {

@@ -11,9 +11,9 @@ ERQSMJFlowers::ERQSMJFlowers() : Flowers(flowerRules()) {
         draw(chair, reader.tile(table->mahjong.MAX_INDEX()), true);
         reader.readByte();  // the seat's number, which the table counts
     };
-    messages[SUB_S_HUA_REPLACE_CARD] = [this, onHuaReplaceCard](ZOzReader& reader) {
+    messages[SUB_S_HUA_REPLACE_CARD] = {[this, onHuaReplaceCard](ZOzReader& reader) {
         onHuaReplaceCard(reader.chair(table->GAME_PLAYER), reader);
-    };
+    }};
     items[itemHuaReplaceCard] = [this, onHuaReplaceCard](ZOzReader& reader) {
         onHuaReplaceCard(reader.chairByte(table->GAME_PLAYER), reader);
         return rules.drawn + rules.drawnMarked;

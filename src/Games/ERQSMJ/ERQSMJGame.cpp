@@ -33,7 +33,7 @@ ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
         ting_->OnReceiveTingPai(chair, reader.readBoolean());
         return 0;
     };
-    messages[SUB_S_TINGPAI_RESULTS] = OnReceiveTingPai;
+    messages[SUB_S_TINGPAI_RESULTS] = {OnReceiveTingPai};
     items[itemTingPai] = OnReceiveTingPai;
 }
 

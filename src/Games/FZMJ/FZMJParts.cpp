@@ -10,7 +10,7 @@ namespace tables {
 
 namespace {
 
-enum Message : int {
+enum OwnMessage : int {
     SUB_S_FILL_CARD = 103,
     SUB_S_FIRST_FILL = 109,
     SUB_S_JiaoGold = 114,
@@ -38,11 +38,15 @@ std::vector<int> readTiles(ZOzReader& reader, int highest) {
 }  // namespace
 
 FZMJFlowers::FZMJFlowers(const FlowerRules& flowerRules) : Flowers(flowerRules) {
-    messages[SUB_S_FILL_CARD] = [this](ZOzReader& reader) {
+    // The rounds come while the tiles are being dealt, or even before.
+    messages[SUB_S_FIRST_FILL] = {.handle = [this](ZOzReader& reader) { onRoundFillCard(reader, true); },
+                                  .waits = false,
+                                  .early = true};
+    messages[SUB_S_FILL_CARD] = {[this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
         reader.readByte();  // claims
         onFillCard(chair, reader.tile(table->mahjong.MAX_INDEX()), reader);
-    };
+    }};
     items[PRC_CHANGE_FLOWER] = [this](ZOzReader& reader) {
         const int chair = reader.chairByte(table->GAME_PLAYER);
         onFillCard(chair, reader.tile(table->mahjong.MAX_INDEX()), reader);
@@ -58,13 +62,6 @@ FZMJFlowers::FZMJFlowers(const FlowerRules& flowerRules) : Flowers(flowerRules) 
     };
 }
 
-// The rounds come while the tiles are being dealt.
-void FZMJFlowers::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == SUB_S_FIRST_FILL) {
-        onRoundFillCard(pszData, true);
-    }
-}
-
 void FZMJFlowers::onRoundFillCard(ZOzReader& reader, bool own) {
     const int highest = table->mahjong.MAX_INDEX();
     Round round;
@@ -76,16 +73,15 @@ void FZMJFlowers::onRoundFillCard(ZOzReader& reader, bool own) {
     if (own && table->isSeat(table->ownChair())) {
         round.cbFillCard[table->ownChair()] = tiles;
     }
-    if (rounds.size() == openingRounds) {
-        rounds.clear();
-        siHuaQiFang_.clear();
-    }
-    rounds.push_back(std::move(round));
     for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
         if (reader.readBoolean()) {
-            siHuaQiFang_.push_back(chair);
+            round.isSiHuaQiFang.push_back(chair);
         }
     }
+    if (rounds.size() == openingRounds) {
+        rounds.erase(rounds.begin());
+    }
+    rounds.push_back(std::move(round));
 }
 
 Coroutine FZMJFlowers::beforeFirstTurn() {
@@ -93,7 +89,9 @@ Coroutine FZMJFlowers::beforeFirstTurn() {
         co_await Yield();
     }
     co_await Flowers::beforeFirstTurn();
-    std::ranges::for_each(siHuaQiFang_, [this](int chair) { showSiHuaQiFang(chair); });
+    for (const auto& round : rounds) {
+        std::ranges::for_each(round.isSiHuaQiFang, [this](int chair) { showSiHuaQiFang(chair); });
+    }
     co_await WaitForSeconds(1);
     for (const auto& [chair, cards] : cbFillEndCardData) {
         table->hand(chair) = cards;
@@ -105,12 +103,12 @@ void FZMJFlowers::onFillCard(int chair, int tile, ZOzReader& reader) {
     const bool bFourFlower = reader.readBoolean();
     draw(chair, tile, bTail);
     if (bFourFlower && table->isSeat(chair)) {
-        siHuaQiFang_.push_back(chair);
         showSiHuaQiFang(chair);
     }
 }
 
 void FZMJFlowers::showSiHuaQiFang(int chair) {
+    siHuaQiFang_.push_back(chair);
     auto& screen = table->screen();
     screen.ShowUIAnim(SiHuaQiFangEffect, table->ConvertUserChair(chair), chair);
     ChangeGameObjectActive(screen.seatItem(table->seatSlot(chair), "UITeXiao_SiHuaQiFang"), true);
@@ -131,16 +129,29 @@ void FZMJFlowers::ResetAll() {
 }
 
 FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
-    messages[SUB_S_SEND_CARD] = [this](ZOzReader& reader) { onSendCard(reader); };
-    messages[SUB_S_OUT_CARD] = [this](ZOzReader& reader) {
+    messages[SUB_S_SEND_CARD] = {[this](ZOzReader& reader) { onSendCard(reader); }};
+    messages[SUB_S_OUT_CARD] = {[this](ZOzReader& reader) {
         showDraws();
         onUserOutCard(reader);
-    };
-    messages[SUB_S_OPERATE_RESULT] = [this](ZOzReader& reader) {
+    }};
+    messages[SUB_S_OPERATE_RESULT] = {[this](ZOzReader& reader) {
         showDraws();
         live()->onOperateResult(reader);
-    };
-    messages[SUB_S_TingKan] = [this](ZOzReader& reader) { onTingKan(reader.chair(table->GAME_PLAYER)); };
+    }};
+    messages[SUB_S_JiaoGold] = {.handle =
+                                    [this](ZOzReader& reader) {
+                                        const bool awaited =
+                                            shown_ && goldCarData == 0;  // by a restored table
+                                        onJiaoGold(reader);
+                                        if (awaited && goldCarData != 0) {
+                                            showJiaoGold();
+                                        }
+                                    },
+                                .waits = false,
+                                .early = true};
+    messages[SUB_S_QiangGold] = {.handle = [this](ZOzReader& reader) { onQiangGold(reader); },
+                                 .waits = false};
+    messages[SUB_S_TingKan] = {[this](ZOzReader& reader) { onTingKan(reader.chair(table->GAME_PLAYER)); }};
     gathers = {PRC_JIAO_GOLD};
     items[PRC_JIAO_GOLD] = [this](ZOzReader& reader) {
         onJiaoGold(reader);
@@ -152,21 +163,10 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
     };
 }
 
-void FZMJGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == SUB_S_QiangGold) {
-        return onQiangGold(pszData);
-    }
-    if (wSubCmdID != SUB_S_JiaoGold) {
-        return;
-    }
-    const bool awaited = shown_ && goldCarData == 0;  // by a table restored before
-    onJiaoGold(pszData);
-    if (awaited && goldCarData != 0) {
-        showJiaoGold();
-    }
-}
-
 void FZMJGold::onJiaoGold(ZOzReader& reader) {
+    if (std::exchange(goldCarData, 0) != 0) {
+        serverData.clear();  // told again
+    }
     for (const int tile : readTiles(reader, table->mahjong.MAX_INDEX())) {
         serverData.push_back(tile);
         goldCarData = tile < flowers_.rules.first ? tile : goldCarData;
@@ -265,7 +265,7 @@ void FZMJGold::onUserOutCard(ZOzReader& reader) {
 void FZMJGold::onQiangGold(ZOzReader& reader) {
     const int chair = reader.chair(table->GAME_PLAYER);
     const int claims = table->mahjong.codes.read(reader);
-    if (!table->isGaming || !table->isSeat(chair)) {
+    if (!table->isSeat(chair)) {
         return;
     }
     auto& screen = table->screen();

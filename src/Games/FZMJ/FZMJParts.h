@@ -20,7 +20,6 @@ class FZMJFlowers : public Flowers {
 
     std::map<int, Slots<int>> cbFillEndCardData;  // by chair
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     Coroutine beforeFirstTurn() override;
     void describeHand(HandInfo& hand) const override;
     void ResetAll() override;
@@ -46,7 +45,7 @@ class FZMJGold : public MahjongPart {
     };
     Restored restored;
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void beforeRoundEnd() override { showDraws(); }
     void endSequences() override;
     Coroutine beforeFirstTurn() override;
     bool mayTouch(int slot) override;

@@ -28,12 +28,17 @@ GYZJMJChickens::GYZJMJChickens(UIFXMJ& screen) : view_(screen) {
     constexpr int SUB_S_CHICKENSHOW = 114;
     constexpr int itemChicken = 213;
     constexpr int itemChickens = 218;
-    messages[SUB_S_CHICKENSHOW] = [this](ZOzReader& reader) {
+    messages[SUB_S_CHICKENSHOW] = {[this](ZOzReader& reader) {
         const int chickenType = reader.readByte();
         const int provider = reader.chair(players);
         const int cusvider = reader.chair(players);
         onChongZeJiShow(chickenType, provider, cusvider, reader.tile(table->mahjong.MAX_INDEX()));
-    };
+    }};
+    for (const auto& [message, read] : told) {
+        messages[message] = {.handle = [this, read = read](ZOzReader& reader) { (this->*read)(reader); },
+                             .waits = false,
+                             .always = true};
+    }
     items[itemChicken] = [this](ZOzReader& reader) {
         const int chickenType = reader.readByte();
         const int provider = reader.chair(players);
@@ -62,12 +67,6 @@ const std::map<int, void (GYZJMJChickens::*)(ZOzReader&)> GYZJMJChickens::told{
     {115, &GYZJMJChickens::onFlopJiShow},       {116, &GYZJMJChickens::onZhuoJiData},
     {117, &GYZJMJChickens::GameModleInfo},      {118, &GYZJMJChickens::ChaDaJiao},
     {119, &GYZJMJChickens::GameEndChiCkenShow}, {121, &GYZJMJChickens::GameEndHuKing}};
-
-void GYZJMJChickens::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (const auto read = told.find(wSubCmdID); read != told.end()) {
-        (this->*read->second)(pszData);
-    }
-}
 
 void GYZJMJChickens::onFlopJiShow(ZOzReader& reader) {
     round.fanCardData = reader.tile(table->mahjong.MAX_INDEX());

@@ -34,7 +34,6 @@ class GYZJMJChickens : public MahjongPart {
     Restored restored;
     bool liuJu = false;  // nobody has won the round
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onRoundStart() override;
     Coroutine beforeWinners() override;
     Coroutine beforeSettlement() override;

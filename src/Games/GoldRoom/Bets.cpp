@@ -63,7 +63,7 @@ void Bets::OnRevReqBetTableDataCallback(const BetTableData& data) {
 void Bets::OnRevReqBetUserDataCallback(const BetTableData& data) {
     joined_ = data;
     GlobalDataManager::getInstance().userAccount.BetCardNum = data.PropCount;
-    if (TableLogic::getInstance()->isGaming) {
+    if (TableLogic::getInstance()->isGaming()) {
         OnClickBetBtn();
     }
 }

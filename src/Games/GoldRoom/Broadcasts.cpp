@@ -72,15 +72,15 @@ void Broadcasts::ResetAll() {
 void Broadcasts::OnGetGameMessageCallback(const WebRequest::Reply& reply) {
     if (reply.result) {
         curMessageId = static_cast<int>(numberOf(reply.fields, "id"));
-        messages_.clear();
+        news_.clear();
         UIGameMsg::CloseTween();
-        messages_.start(dealGameMsg(reply.list));
+        news_.start(dealGameMsg(reply.list));
     }
 }
 
-Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> messages) {
+Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> news) {
     constexpr double closing = 1;
-    for (const auto& message : messages) {
+    for (const auto& message : news) {
         while (isOpen(goldenTaskPanel)) {
             co_await WaitForSeconds(1);
         }
@@ -89,7 +89,7 @@ Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> messages) {
         UIGameMsg::ShowTween();
         co_await WaitForSeconds(closing);
     }
-    if (messages.empty()) {
+    if (news.empty()) {
         co_await WaitForSeconds(retry_);
     }
     WebRequest::getInstance().g_SendGetGameMessage(curMessageId);

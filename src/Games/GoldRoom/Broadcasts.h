@@ -13,7 +13,7 @@ class Broadcasts : public TablePart {
     // Some games have a button for the app's gold panel, too.
     static void buildScene(SceneObject& panel, bool goldPanel);
 
-    // retry: seconds to the next request after a reply without messages.
+    // retry: seconds to the next request after a reply without news.
     Broadcasts(UITable& screen, int retry);
 
     void onRoundStart() override;
@@ -23,12 +23,12 @@ class Broadcasts : public TablePart {
   private:
     void OnGetGameMessageCallback(const WebRequest::Reply& reply);
     void OnRedPointDataCallback(const WebRequest::Reply& reply);
-    Coroutine dealGameMsg(std::vector<WebRequest::Fields> messages);
+    Coroutine dealGameMsg(std::vector<WebRequest::Fields> news);
 
     UITable& screen_;
     const int retry_;
     int curMessageId = 0;
-    Tasks messages_;
+    Tasks news_;
 };
 
 }  // namespace tables

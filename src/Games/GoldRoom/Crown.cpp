@@ -12,12 +12,14 @@ void Crown::buildScene(SceneObject& panel, const TableProfile& profile) {
     }
 }
 
-void Crown::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
+Crown::Crown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen) {
+    messages[gold.SUB_S_SOCRECHANGE] = {
+        .handle = [this](ZOzReader& reader) { onScoreChange(reader); }, .waits = false, .always = true};
+}
+
+void Crown::onScoreChange(ZOzReader& reader) {
     const auto& game = *TableLogic::getInstance();
-    if (wSubCmdID != gold_.SUB_S_SOCRECHANGE) {
-        return;
-    }
-    if (const int chair = pszData.chair(game.GAME_PLAYER); game.isSeat(chair)) {
+    if (const int chair = reader.chair(game.GAME_PLAYER); game.isSeat(chair)) {
         currentRank1User = chair;
         ShowCrown();
     }

@@ -11,16 +11,15 @@ class Crown : public TablePart {
   public:
     static void buildScene(SceneObject& panel, const TableProfile& profile);
 
-    Crown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
+    Crown(UITable& screen, const GoldRoomProfile& gold);
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
 
   private:
+    void onScoreChange(ZOzReader& reader);
     void ShowCrown();
 
     UITable& screen_;
-    const GoldRoomProfile& gold_;
     std::optional<int> currentRank1User;  // a chair
 };
 

@@ -54,6 +54,8 @@ struct GoldRoomProfile {
     bool hidesOthers = false;
     bool tellsWait = false;  // for other players
 
+    // Auto-play that was told before a round doesn't last into it.
+    bool startEndsTrustee = false;
     // The switch of auto-play, its size while it is on, and from where down it covers the own hand.
     std::string trusteeButton = "game_trusteeship";
     Vector3 trusteePlace{648, -220, 0};

@@ -33,7 +33,7 @@ void IdleCountdown::ResetAll() {
 }
 
 Coroutine IdleCountdown::TuiChuCountdown() {
-    const bool roundEnds = TableLogic::getInstance()->gameEndAniming;
+    const bool roundEnds = TableLogic::getInstance()->gameEndAniming();
     const int seconds = roundEnds ? gold_.idleSecondsAtEnd : gold_.idleSeconds;
     countOnCompass(seconds);
     co_await WaitForSeconds(seconds);

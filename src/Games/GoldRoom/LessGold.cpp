@@ -7,12 +7,12 @@
 
 namespace tables {
 
-void LessGold::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == gold_.SUB_S_LESSGOLD) {
-        onLessGold(pszData);
-    } else if (wSubCmdID == gold_.SUB_S_USERGOLDNOTIFY) {
-        onGoldNotfy(pszData);
-    }
+LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    messages = {
+        {gold.SUB_S_LESSGOLD,
+         {.handle = [this](ZOzReader& reader) { onLessGold(reader); }, .waits = false, .always = true}},
+        {gold.SUB_S_USERGOLDNOTIFY,
+         {.handle = [this](ZOzReader& reader) { onGoldNotfy(reader); }, .waits = false, .always = true}}};
 }
 
 void LessGold::onLessGold(ZOzReader& reader) {

@@ -11,9 +11,8 @@ namespace tables {
 // diamonds or to give up.
 class LessGold : public TablePart {
   public:
-    LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
+    LessGold(UITable& screen, const GoldRoomProfile& gold);
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
     // The question is about the running round.
     void onRoundStart() override { UITipManager::Withdraw(question_); }

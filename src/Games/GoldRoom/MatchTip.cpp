@@ -33,13 +33,6 @@ void MatchTip::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
     RefreshTipView();
 }
 
-// A gold room counts no rounds: its players may change after each.
-void MatchTip::ResetAll() {
-    if (auto& data = GlobalDataManager::getInstance(); data.isGoldenGame()) {
-        data.setOpenPlayCount(0);
-    }
-}
-
 bool MatchTip::shown() const {
     return screen_.scriptPanel.need(tip)->activeSelf();
 }

@@ -14,7 +14,6 @@ class MatchTip : public TablePart {
 
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override { HideMatchTipView(); }
-    void ResetAll() override;
 
   private:
     bool shown() const;

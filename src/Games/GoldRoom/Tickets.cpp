@@ -22,10 +22,9 @@ void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const 
     }
 }
 
-void Tickets::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == gold_.SUB_S_ADDSCORE) {
-        onAddScore(pszData);
-    }
+Tickets::Tickets(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    messages[gold.SUB_S_ADDSCORE] = {
+        .handle = [this](ZOzReader& reader) { onAddScore(reader); }, .waits = false, .always = true};
 }
 
 void Tickets::onAddScore(ZOzReader& reader) {

@@ -14,9 +14,8 @@ class Tickets : public TablePart {
   public:
     static void buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold);
 
-    Tickets(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
+    Tickets(UITable& screen, const GoldRoomProfile& gold);
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     Coroutine beforeSettlement() override;

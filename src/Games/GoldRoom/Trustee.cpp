@@ -32,14 +32,16 @@ Trustee::Trustee(UITable& screen, const GoldRoomProfile& gold) : screen_(screen)
     for (const auto& each : {gold.trusteeButton, refuse}) {
         ScriptHelper::AddClick(screen.scriptPanel.getItem(each), [this] { OnClickTrusteeButton(); });
     }
-}
-
-void Trustee::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (wSubCmdID == gold_.SUB_S_TRUSTEE) {
-        onTrustee(pszData);
-    } else if (wSubCmdID == gold_.SUB_S_GIVEUP) {
-        onGiveUp(pszData);
-    }
+    messages = {{gold.SUB_S_TRUSTEE,
+                 {.handle = [this](ZOzReader& reader) { onTrustee(reader); },
+                  .waits = false,
+                  .always = true,
+                  .early = !gold.startEndsTrustee}},
+                {gold.SUB_S_GIVEUP,
+                 {.handle = [this](ZOzReader& reader) { onGiveUp(reader); },
+                  .waits = false,
+                  .always = true,
+                  .early = true}}};
 }
 
 void Trustee::onTrustee(ZOzReader& reader) {
@@ -100,6 +102,12 @@ void Trustee::ShowGiveUpView(int wChairID, bool visible) {
     if (wChairID == game.ownChair()) {
         isGiveUp = visible;
         screen_.show(cover, isTrustee || isGiveUp);
+    }
+}
+
+void Trustee::onRoundStart() {
+    if (gold_.startEndsTrustee) {
+        ShowTrustee(false);
     }
 }
 

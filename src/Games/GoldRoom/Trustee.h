@@ -20,7 +20,7 @@ class Trustee : public TablePart {
     // Called after the player has switched it.
     std::function<void()> onSend = [] {};
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
+    void onRoundStart() override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void ResetAll() override;
 

@@ -36,8 +36,8 @@ void HAGDTable::sendCleanCard() {
     }
 }
 
-void HAGDTable::ResetAll() {
-    CardTable::ResetAll();
+void HAGDTable::clearTable() {
+    CardTable::clearTable();
     opened_ = false;
 }
 

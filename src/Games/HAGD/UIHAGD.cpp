@@ -73,7 +73,7 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
 
 UIHAGD::UIHAGD(ScriptPanel& panel, const CardProfile& profile) : UICardTable(panel, profile) {
     ScriptHelper::AddClick(panel.need("Sure"), [this] { OnClickSureButton(); });
-    ScriptHelper::AddClick(panel.need(regroup), [this] { screen.start(sendClean()); });
+    ScriptHelper::AddClick(panel.need(regroup), [this] { sequences.start(sendClean()); });
     ScriptHelper::AddPress(panel.need("play1Right/KanZhuoMian"),
                            [this](bool pressed) { show("play1_Card1", !pressed); });
 }
@@ -155,7 +155,7 @@ void UIHAGD::PlayFlyCard(int fromSlot, int toSlot, int card) {
 
 void UIHAGD::ShowFlyEffect() {
     StopWaiting();
-    screen.start(fly(std::exchange(flights_, {})));
+    sequences.start(fly(std::exchange(flights_, {})));
 }
 
 Coroutine UIHAGD::fly(std::vector<Flight> flying) {

@@ -13,7 +13,7 @@ namespace tables {
 
 namespace {
 
-enum Message : int { SUB_S_KOU_PAI_RESULT = 114, SUB_S_KOU_PAI_STATE = 115 };
+enum OwnMessage : int { SUB_S_KOU_PAI_RESULT = 114, SUB_S_KOU_PAI_STATE = 115 };
 enum Item : int { itemResult = 213, itemState = 214 };
 constexpr int SUB_C_KOUPAI = 6;
 
@@ -38,6 +38,11 @@ HBMJKouPai::HBMJKouPai(const UIFXMJ& screen) {
     ScriptHelper::AddClick(panel.need("BuKouPai"), [this] { OnClickBuKouPai(); });
     ScriptHelper::AddClick(panel.need("KouPai_Tip/Confirm_BT"),
                            [this] { table->screen().show("KouPai_Tip", false); });
+    // They come while the opening holds back the round's other messages.
+    messages = {{SUB_S_KOU_PAI_RESULT,
+                 {.handle = [this](ZOzReader& reader) { onKouPaiResult(reader); }, .waits = false}},
+                {SUB_S_KOU_PAI_STATE,
+                 {.handle = [this](ZOzReader& reader) { onKouPaiState(reader); }, .waits = false}}};
     gathers = {itemResult, itemState};
     items[itemResult] = [](ZOzReader&) { return 0.0; };  // the end of the phase tells it again
     items[itemState] = [this](ZOzReader& reader) { return onRecordState(reader); };
@@ -67,18 +72,6 @@ bool HBMJKouPai::readScene(ZOzReader& reader) {
 std::vector<int> HBMJKouPai::readTiles(ZOzReader& reader) const {
     const int number = reader.readByte();
     return reader.tiles(number > table->mahjong.handSlots ? 0 : number, table->mahjong.MAX_INDEX());
-}
-
-// They come while the opening holds back the round's own messages.
-void HBMJKouPai::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
-    if (!table->isGaming) {
-        return;
-    }
-    if (wSubCmdID == SUB_S_KOU_PAI_RESULT) {
-        onKouPaiResult(pszData);
-    } else if (wSubCmdID == SUB_S_KOU_PAI_STATE) {
-        onKouPaiState(pszData);
-    }
 }
 
 // After a refusal the player chooses again.

@@ -22,7 +22,6 @@ class HBMJKouPai : public MahjongPart {
     void readStart(ZOzReader& reader);
     bool readScene(ZOzReader& reader);
 
-    void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onGameStart() override;
     void endSequences() override;

@@ -51,10 +51,19 @@ void HMCPTable::onBuyResult(ZOzReader& reader) {
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         screen().SetMaiZhuangTip(seatSlot(chair), reader.readBoolean());
     }
+    dealRest();
+}
+
+void HMCPTable::dealRest() {
     if (std::exchange(buying_, false)) {
         StopCoroutine(deal_);
         deal_ = round.start(FaLeftPaiAnim());
     }
+}
+
+void HMCPTable::finishDeal() {
+    dealRest();
+    World::current().scheduler.finish(deal_);
 }
 
 Coroutine HMCPTable::ShowXiPaiAnim() {

@@ -16,7 +16,7 @@ enum OwnMessage : int {
 };
 }  // namespace
 
-// Between rounds only a deal means anything to the game, and what is offered before it.
+// Between rounds only a deal means anything to the game. What is offered at its start may be told before.
 HMCPLogic::HMCPLogic(const MahjongProfile& game) : HMCPTable(game, {0.05, 0.02, 1.2, 0.01}) {
     messages = {
         {SUB_S_GAME_START, {.handle = handler(&HMCPLogic::onGameStart), .waits = false, .always = true}},
@@ -26,9 +26,9 @@ HMCPLogic::HMCPLogic(const MahjongProfile& game) : HMCPTable(game, {0.05, 0.02, 
         {SUB_S_OPERATE_RESULT, {handler(&HMCPLogic::onUserOperated)}},
         {SUB_S_GAME_END, {.handle = handler(&HMCPLogic::onGameEnd), .waits = false}},
         {SUB_S_WAITOUTPAI, {handler(&HMCPLogic::onWaitOutPai)}},
-        {SUB_S_GangPaiInfo, {.handle = handler(&HMCPLogic::onGangPaiInfo), .waits = false, .always = true}},
+        {SUB_S_GangPaiInfo, {.handle = handler(&HMCPLogic::onGangPaiInfo), .waits = false, .early = true}},
         {SUB_S_SEND_GANGBU_CARD, {handler(&HMCPLogic::onGangBuCard)}},
-        {SUB_S_SEND_BUY_ZHUANG, {.handle = handler(&HMCPLogic::onBuyZhuang), .waits = false, .always = true}},
+        {SUB_S_SEND_BUY_ZHUANG, {.handle = handler(&HMCPLogic::onBuyZhuang), .waits = false, .early = true}},
         {SUB_S_SEND_BUY_RESULT, {.handle = handler(&HMCPLogic::onBought), .waits = false}},
         {SUB_S_SEND_MO_XIPAI, {handler(&HMCPLogic::onMoXiPai)}},
     };
@@ -48,8 +48,8 @@ void HMCPLogic::endSequences() {
     checkChuPai();
 }
 
-void HMCPLogic::ResetAll() {
-    HMCPTable::ResetAll();
+void HMCPLogic::clearTable() {
+    HMCPTable::clearTable();
     gangPai.clear();
     isTianTing = false;
     lowerPoker();
@@ -62,13 +62,8 @@ void HMCPLogic::leaveTurn() {
     checkChuPai();
 }
 
-// The deal may have been offered before it begins, and the dealer's kongs told.
 void HMCPLogic::onGameStart(ZOzReader& reader) {
-    const bool offered = hasMaiZhuang;
-    auto gangs = isGaming ? std::vector<HMCPGang>() : gangPai;
     openTable(readHMCPStart(reader, ownChair(), cards));
-    hasMaiZhuang = offered;
-    gangPai = std::move(gangs);
     startDeal();
 }
 
@@ -165,7 +160,7 @@ void HMCPLogic::ChuPai(int chair, int card) {
     if (isOwn(chair)) {
         lowerPoker();
         dropOffer();
-        if (seats[chair].hand.holds(xiCard)) {
+        if (isGaming() && seats[chair].hand.holds(xiCard)) {
             auto& session = GameSocketBase::getInstance();
             session.doCloseConnect();
             session.initSocketBase();

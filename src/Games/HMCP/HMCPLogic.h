@@ -22,12 +22,11 @@ class HMCPLogic : public HMCPTable {
     void offerAgain() override { showOffer(); }
     void sendMaiZhuangMsg(bool bBuy) override;
 
-    void ResetAll() override;
-
   protected:
     bool knowsHand(int chair) const override { return isSeat(chair) && chair == ownChair(); }
     void restore(ZOzReader& pszData) override;
     void endSequences() override;
+    void clearTable() override;
     void leaveTurn() override;
     void offerDeal() override;
     void onDealt() override;

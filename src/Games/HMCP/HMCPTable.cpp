@@ -32,8 +32,7 @@ void HMCPTable::endSequences() {
     dealing_ = buying_ = false;
 }
 
-void HMCPTable::ResetAll() {
-    endSequences();
+void HMCPTable::clearTable() {
     seats = {};
     gameStart = {};
     gameEndData.reset();
@@ -55,7 +54,6 @@ void HMCPTable::ResetAll() {
     table.ShowJiangCard({});
     table.ShowChuPaiZhong(0);
     table.ShowYourTurn(false);
-    tellParts(&TablePart::ResetAll);
 }
 
 void HMCPTable::openTable(const HMCPGameStart& start) {

@@ -36,7 +36,6 @@ class HMCPTable : public TableLogic {
     virtual void sendMaiZhuangMsg(bool /*bBuy*/) {}
 
     SeatWords seatInWords(int viewSeat) const override;
-    void ResetAll() override;
 
   protected:
     struct Seat {
@@ -50,12 +49,14 @@ class HMCPTable : public TableLogic {
     void InitObj() override;
     void initRoom() override;
     void endSequences() override;
+    void clearTable() override;
     virtual bool knowsHand(int chair) const = 0;
 
     // The table of a round that begins or comes back.
     void openTable(const HMCPGameStart& start);
     // Where the deal can be bought it stops after five cards, until it is known who buys.
     void startDeal();
+    void finishDeal() override;
     bool holds() const override { return dealing_; }
     // The first five lie there.
     bool awaitsBuyer() const { return buying_ && !World::current().scheduler.running(deal_); }
@@ -90,6 +91,7 @@ class HMCPTable : public TableLogic {
     std::optional<HMCPGameEnd> gameEndData;
 
   private:
+    void dealRest();
     Coroutine Fa5PaiAnim();
     Coroutine FaLeftPaiAnim();
     Coroutine FaQuanPaiAnim();

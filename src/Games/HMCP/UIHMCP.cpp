@@ -155,7 +155,7 @@ void UIHMCP::PlayChuPaiAnim(int slot, int card) {
     SetHMCPCard(flying, card);
     flying.localEulerAngles = {0, 0, placesOf(slot).centreTurn};
     StopCoroutine(flight_);
-    flight_ = screen.start(fly(flying, placesOf(slot).centreStart));
+    flight_ = sequences.start(fly(flying, placesOf(slot).centreStart));
 }
 
 Coroutine UIHMCP::fly(SceneObject& card, Vector3 from) {

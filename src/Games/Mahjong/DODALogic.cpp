@@ -8,7 +8,7 @@
 
 namespace tables {
 
-// Between rounds only a round's start and end mean anything, and the kongs that the dealer can make.
+// Between rounds only a round's start and end mean anything. The dealer's kongs may be told before.
 DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
     : MahjongTable(std::move(mahjongGame)), hints(*this) {
     messages = {
@@ -21,7 +21,7 @@ DODALogic::DODALogic(std::unique_ptr<MahjongGame> mahjongGame)
         {SUB_S_GANG_SCORE, {handler(&DODALogic::onGangScore)}},
         {SUB_S_TING_PAI, {handler(&DODALogic::onTingPai)}},
         {SUB_S_WAITOUTPAI, {handler(&DODALogic::onWaitOutPai)}},
-        {SUB_S_GangPaiInfo, {.handle = handler(&DODALogic::onGangPaiInfo), .always = true}},
+        {SUB_S_GangPaiInfo, {.handle = handler(&DODALogic::onGangPaiInfo), .early = true}},
     };
     playedCards.resize(mahjong.MAX_INDEX() + 1);
 }
@@ -36,19 +36,6 @@ void DODALogic::initRoom() {
     MahjongTable::initRoom();
 }
 
-// A game's own handler comes before the common one; an empty one makes the message mean nothing.
-std::optional<DODALogic::Message> DODALogic::messageOf(int wSubCmdID) const {
-    auto message = MahjongTable::messageOf(wSubCmdID);
-    for (const auto* mechanism : mahjongParts()) {
-        if (const auto own = mechanism->messages.find(wSubCmdID); own != mechanism->messages.end()) {
-            message = message.value_or(Message());
-            message->handle = own->second;
-            break;
-        }
-    }
-    return message;
-}
-
 void DODALogic::endSequences() {
     MahjongTable::endSequences();
     canSendCard = false;
@@ -59,8 +46,8 @@ void DODALogic::endSequences() {
     endOffer();
 }
 
-void DODALogic::ResetAll() {
-    MahjongTable::ResetAll();
+void DODALogic::clearTable() {
+    MahjongTable::clearTable();
     cbOperateCards.clear();
     gangPaiCard.clear();
     std::fill(playedCards.begin(), playedCards.end(), 0);
@@ -68,11 +55,8 @@ void DODALogic::ResetAll() {
     hints.reset();
 }
 
-// The dealer's kongs may be told before.
 void DODALogic::onGameStart(ZOzReader& reader) {
-    auto candidates = isGaming ? std::vector<GangOption>() : gangPaiCard;
     openRound();
-    gangPaiCard = std::move(candidates);
     beginRound(game->readGameStart(reader, {ownChair()}));
     screen().ShowRulePanel(false);
     initCompass();
@@ -143,7 +127,7 @@ void DODALogic::leaveTurn() {
 
 // A hand without tiles is a table gone wrong: a new connection brings it back.
 void DODALogic::CheckHandCard() {
-    if (!cardControllers[0]->hasCards()) {
+    if (isGaming() && !cardControllers[0]->hasCards()) {
         GameSocketBase::getInstance().tryReconnectServer();
     }
 }

@@ -38,7 +38,6 @@ class DODALogic : public MahjongTable {
 
     void onGetCard(int chair, int tile, int cbActionMask, bool bTail) override;
     void UserSendCard(int slot);
-    void ResetAll() override;
     void ShowChuPaiTextAnim(bool visible);
     void Vibrate() override;
 
@@ -71,9 +70,9 @@ class DODALogic : public MahjongTable {
 
   protected:
     void initRoom() override;
-    std::optional<Message> messageOf(int wSubCmdID) const override;
     void restore(ZOzReader& pszData) override;
     void endSequences() override;
+    void clearTable() override;
     void leaveTurn() override;
     std::string soundSet() const override { return preferredSoundSet(); }
 

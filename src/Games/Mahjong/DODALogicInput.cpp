@@ -26,7 +26,7 @@ double DODALogic::dragRise() const {
 }
 
 bool DODALogic::mayTouch(int slot) {
-    return isGaming && isSeat(ownChair()) && cbCardData().has(slot) &&
+    return isGaming() && isSeat(ownChair()) && cbCardData().has(slot) &&
            std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayTouch(slot); });
 }
 
@@ -119,7 +119,7 @@ void DODALogic::UserSendCard(int slot) {
 
 // A discard passes whatever is still offered.
 void DODALogic::HideUIByCardSended() {
-    if (Operater && Operater->cbActionMask != WIK_NULL) {
+    if (isGaming() && Operater && Operater->cbActionMask != WIK_NULL) {
         sendOperateCard(WIK_NULL, Operater->cbActionCard);
     }
     endOffer();

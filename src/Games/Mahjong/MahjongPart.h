@@ -22,9 +22,7 @@ class MahjongPart : public TablePart {
     MahjongTable* table = nullptr;  // where it is played
     DODALogic* live() const;        // the same at the live table, none in a replay
 
-    // Messages and replay items of the running round, by number: they wait for the deal, and mean nothing
-    // between the rounds. Any other message comes to onGameEventCallback at once. An item gives its seconds.
-    std::map<int, std::function<void(ZOzReader&)>> messages;
+    // Replay items by number. One gives the seconds that it takes.
     std::map<int, std::function<double(ZOzReader&)>> items;
     // Items that come in also while a sequence holds the table.
     std::set<int> gathers;

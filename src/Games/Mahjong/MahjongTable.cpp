@@ -181,13 +181,20 @@ void MahjongTable::ResetAllCardByChair(int chair) {
 
 void MahjongTable::hold(Coroutine sequence) {
     ++held_;
-    round.start(held(std::move(sequence)));
+    holding_.start(held(std::move(sequence)));
 }
 
 Coroutine MahjongTable::held(Coroutine sequence) {
     co_await sequence;
     if (--held_ == 0) {
         released();
+    }
+}
+
+void MahjongTable::finishDeal() {
+    if (holds()) {
+        holding_.finish();
+        ResetAllCard();
     }
 }
 
@@ -468,28 +475,13 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
 
     gameEndData = game->BuildGameEndData(reader);
     auto& end = *gameEndData;
-    const bool zimo = !isSeat(end.wPointGunUser);
+    std::vector<std::int64_t> scores;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         auto& seat = end.seats[chair];
+        scores.push_back(seat.lGameScore);
         if (seat.hasHu) {
             ++end.huCount;
-            seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
-            if (holdsDrawn(seat.cbCardData)) {
-                RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
-            }
-            if (zimo) {
-                if (knowsHand(chair) && holdsDrawn(hand(chair))) {
-                    takeFromHand(chair, seat.fourteenthCard);
-                }
-            } else if (Vector3 place; !wonDiscardTaken_ && seaAt(end.wPointGunUser).GetLastCard(place)) {
-                PlayHuPaiEffectAtPoint(place);
-            }
-            if (seat.effects.empty()) {
-                seat.effects = {zimo ? ZiMoEffect : HuEffect};
-            }
-            for (const int effect : seat.effects) {
-                screen().ShowUIAnim(effect, ConvertUserChair(chair), chair);
-            }
+            showWin(chair);
         }
         if (!isRecordMode() || mahjong.recordSortsEnd) {
             std::sort(seat.cbCardData.begin(), seat.cbCardData.end(),
@@ -502,10 +494,36 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
     if (end.huCount == 0 && mahjong.endEffect == 0) {
         screen().ShowGameEndAnim();
     }
-    std::vector<std::int64_t> scores;
-    for (const auto& seat : end.seats) {
-        scores.push_back(seat.lGameScore);
+    fillSettlement();
+    settleRound(scores, showChiHuAnim(end.huCount > 0 && isSeat(end.wPointGunUser) ? 1 : 0));
+}
+
+// The winning tile leaves the hand, to be shown beside it.
+void MahjongTable::showWin(int chair) {
+    const auto& end = *gameEndData;
+    const bool zimo = !isSeat(end.wPointGunUser);
+    auto& seat = gameEndData->seats[chair];
+    seat.fourteenthCard = end.cbChiHuCard ? end.cbChiHuCard : seat.cbCardData.back();
+    if (holdsDrawn(seat.cbCardData)) {
+        RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
     }
+    if (zimo) {
+        if (knowsHand(chair) && holdsDrawn(hand(chair))) {
+            takeFromHand(chair, seat.fourteenthCard);
+        }
+    } else if (Vector3 place; !wonDiscardTaken_ && seaAt(end.wPointGunUser).GetLastCard(place)) {
+        PlayHuPaiEffectAtPoint(place);
+    }
+    if (seat.effects.empty()) {
+        seat.effects = {zimo ? ZiMoEffect : HuEffect};
+    }
+    for (const int effect : seat.effects) {
+        screen().ShowUIAnim(effect, ConvertUserChair(chair), chair);
+    }
+}
+
+void MahjongTable::fillSettlement() {
+    const auto& end = *gameEndData;
     SettlementData settlement{
         .seats = {}, .wbankerUser = gameStart->wbankerUser, .selfScoreInfos = end.selfScoreInfos};
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
@@ -514,7 +532,6 @@ void MahjongTable::onGameEnd(ZOzReader& reader) {
         }
     }
     UIFXMJSettlement::getInstance()->Init(settlement);
-    settleRound(scores, showChiHuAnim(end.huCount > 0 && !zimo ? 1 : 0));
 }
 
 Coroutine MahjongTable::showChiHuAnim(double chiHuWaitTime) {
@@ -575,16 +592,14 @@ void MahjongTable::PlayHuPaiEffectAtPoint(const Vector3& position) {
 
 void MahjongTable::endSequences() {
     TableLogic::endSequences();
+    holding_.clear();
     held_ = 0;
     tell(&MahjongPart::endSequences);
     shaiZi->Close();
 }
 
-void MahjongTable::ResetAll() {
-    endSequences();
-    isGaming = false;
+void MahjongTable::clearTable() {
     wonDiscardTaken_ = false;
-    tellParts(&TablePart::ResetAll);
     SetMagicCard({});
     gameEndData.reset();
     gameStart.reset();

@@ -81,7 +81,6 @@ class MahjongTable : public TableLogic {
 
     virtual void onGetCard(int chair, int tile, int cbActionMask, bool bTail) = 0;
     void ChuPai(int chair, int tile, int actionType);
-    void ResetAll() override;
     void onOpenRoomEnterCallbcak() override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
     void fillSummary(const RoomFinishData& roomFinishData) override;
@@ -104,6 +103,8 @@ class MahjongTable : public TableLogic {
     void initRoom() override;
 
     void endSequences() override;
+    void clearTable() override;
+    void finishDeal() override;
     virtual std::string soundSet() const { return mahjong.soundSet; }
     std::string preferredSoundSet() const;
 
@@ -137,11 +138,14 @@ class MahjongTable : public TableLogic {
   private:
     Coroutine held(Coroutine sequence);
     std::vector<std::size_t> otherSeats() const;
+    void showWin(int chair);
+    void fillSettlement();
     void layOpen(int chair);
     void sortHand(Slots<int>& cards, int places);
 
     std::vector<MahjongPart*> mahjongParts_;
-    int held_ = 0;  // sequences that hold the table
+    Tasks holding_;  // the sequences that hold the table
+    int held_ = 0;   // their number
     bool wonDiscardTaken_ = false;
     bool listed_ = false;
 

@@ -130,8 +130,8 @@ UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
                    }
                }),
       kongScores_(4) {
-    bindChooser("ChiPanel", chiChoices, &UIFXMJ::OnChoseChi, &UIFXMJ::OnHideChiChose);
-    bindChooser("GangChosePanel", profile.gangChoices, &UIFXMJ::OnChoseGang, &UIFXMJ::OnHideGangChose);
+    bindChooser("ChiPanel", chiChoices, &UIFXMJ::OnChoseChi);
+    bindChooser("GangChosePanel", profile.gangChoices, &UIFXMJ::OnChoseGang);
     ScriptHelper::AddPress(panel.getItem("game_Hint"),
                            [this](bool pressed) { OnClickGameHintButton(pressed); });
     HideTingPai();
@@ -155,13 +155,12 @@ void UIFXMJ::showTile(const Ref<SceneObject>& place, int tile) const {
     place->get<MahjongCardSprite>()->tileName = profile_.m_cbCardDataArray.at(tile);
 }
 
-void UIFXMJ::bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int),
-                         void (UIFXMJ::*close)()) {
+void UIFXMJ::bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int)) {
     for (int option = 1; option <= options; ++option) {
         ScriptHelper::AddClick(scriptPanel.getItem(numbered(panel, option)),
                                [this, choose, option] { (this->*choose)(option); });
     }
-    ScriptHelper::AddClick(scriptPanel.getItem(panel + "/Cancel"), [this, close] { (this->*close)(); });
+    ScriptHelper::AddClick(scriptPanel.getItem(panel + "/Cancel"), [this, panel] { closeChooser(panel); });
 }
 
 // An offer that is still open comes back as buttons.
@@ -194,10 +193,6 @@ void UIFXMJ::OnChoseChi(int index) {
         const auto chi = ChiChoseData[index - 1];
         game->onUIControlCallback(ChoiceChi, chi.cbActionCard, chi.cbActionMask);
     }
-    OnHideChiChose();
-}
-
-void UIFXMJ::OnHideChiChose() {
     closeChooser("ChiPanel");
 }
 
@@ -229,10 +224,6 @@ void UIFXMJ::OnChoseGang(int index) {
         const auto chosen = GangChoseData[index - 1];
         game->onUIControlCallback(ChoiceGang, chosen.tile, chosen.claim);
     }
-    OnHideGangChose();
-}
-
-void UIFXMJ::OnHideGangChose() {
     closeChooser("GangChosePanel");
 }
 
@@ -345,7 +336,7 @@ void UIFXMJ::ShowGangScoreAnim(int slot, std::int64_t score) {
     auto& scores = kongScores_[slot];
     scores.waiting.push_back(score);
     if (!World::current().scheduler.running(scores.sequence)) {
-        scores.sequence = screen.start(playGangScores(slot));
+        scores.sequence = sequences.start(playGangScores(slot));
     }
 }
 

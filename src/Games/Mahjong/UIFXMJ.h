@@ -54,9 +54,9 @@ class UIFXMJ : public UITable {
     void ShowControl(int claims) { buttons_.show(claims); }
     void HideControl() { ShowControl(WIK_NULL); }
     void OnShowChiChose(const std::vector<ChiType>& chiTypes);
-    void OnHideChiChose();
+    void OnHideChiChose() { show("ChiPanel", false); }
     void OnShowGangChose(const std::vector<GangOption>& options);
-    void OnHideGangChose();
+    void OnHideGangChose() { show("GangChosePanel", false); }
 
     // Ting aids
     void ShowTingPai(const std::vector<TingTile>& tiles);
@@ -84,8 +84,7 @@ class UIFXMJ : public UITable {
         CoroutineHandle sequence;
     };
 
-    void bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int),
-                     void (UIFXMJ::*close)());
+    void bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int));
     void closeChooser(const std::string& panel);
     void OnChoseChi(int index);
     void OnChoseGang(int index);

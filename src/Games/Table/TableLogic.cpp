@@ -51,13 +51,15 @@ int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
     return (place(userChair) - place(chair) + places) % places;
 }
 
-int TableLogic::ConvertUserChair(int userChair) const {
+int TableLogic::heldChair() const {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
-    int chair = self ? self->wChairID : INVALID_CHAIR;
-    if (chair == INVALID_CHAIR && self && self->lastwChairID) {
-        chair = selfChairID.value_or(*self->lastwChairID);
-    }
-    return ConvertUserChairByChair(chair, userChair);
+    const int chair = self ? self->wChairID : INVALID_CHAIR;
+    const bool stoodUp = chair == INVALID_CHAIR && self && self->lastwChairID;
+    return stoodUp ? selfChairID.value_or(*self->lastwChairID) : chair;
+}
+
+int TableLogic::ConvertUserChair(int userChair) const {
+    return ConvertUserChairByChair(heldChair(), userChair);
 }
 
 int TableLogic::bottomChair() const {
@@ -105,8 +107,9 @@ void TableLogic::PlayAudio(int chair, const std::string& clip) const {
 User TableLogic::shownUser(User user) const {
     const bool hidden =
         profile.ranksHideNames && !isRecordMode() && GlobalDataManager::getInstance().isRankGame();
-    if (hidden && isSeat(ownChair()) && isSeat(user.wChairID) && user.wChairID != ownChair()) {
-        user.szNickName = GetDirectionText(ownChair(), user.wChairID);
+    const int own = heldChair();
+    if (hidden && isSeat(own) && isSeat(user.wChairID) && user.wChairID != own) {
+        user.szNickName = GetDirectionText(own, user.wChairID);
     }
     return user;
 }
@@ -144,7 +147,7 @@ void TableLogic::refreshSeats(bool withScores) {
         user.szNickName = shownText(user.szNickName, longestName);
         if (isSeat(user.wChairID)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
-            if (withScores && !gameEndAniming) {
+            if (withScores && !gameEndAniming()) {
                 UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
             }
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
@@ -155,7 +158,7 @@ void TableLogic::refreshSeats(bool withScores) {
 
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
-    if (users && shown && !isGaming && !gameEndAniming) {
+    if (users && shown && !isGaming() && !gameEndAniming()) {
         std::erase_if(*users, [dwUserID](const auto& entry) { return entry.second.dwUserID == dwUserID; });
         users->insert_or_assign(wChairID, *shown);
     }
@@ -171,7 +174,7 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
 void TableLogic::offerReady() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
     const bool idle = self && self->cbUserStatus == US_SIT;
-    if (idle && !isGaming && !roomFinish && !gameEndAniming && !settlementShown()) {
+    if (idle && !isGaming() && !roomFinish && !gameEndAniming() && !settlementShown()) {
         ChangeGameObjectActive(UITable::getInstance()->RoomNum, true);
         UITable::getInstance()->SetStandbyButtonState(true);
     }
@@ -179,77 +182,96 @@ void TableLogic::offerReady() {
 
 void TableLogic::showRound() {
     const auto& data = GlobalDataManager::getInstance();
-    UITable::getInstance()->ShowRoundText("局数:" + std::to_string(data.getOpenPlayCount() + 1) + "/" +
-                                          std::to_string(data.getOpenTotalCount()));
+    const int rounds = data.getOpenTotalCount();
+    const int next = data.getOpenPlayCount() + 1;
+    UITable::getInstance()->ShowRoundText(
+        "局数:" + std::to_string(rounds > 0 ? std::min(next, rounds) : next) + "/" + std::to_string(rounds));
 }
 
 void TableLogic::onGameEventCallback(int wSubCmdID, ZOzReader& pszData) {
     pszData.reset();
-    if (const auto message = messageOf(wSubCmdID)) {
-        if (message->waits && holds()) {
-            waiting_.emplace_back(*message, pszData);
-        } else {
-            take(*message, pszData);
-        }
+    const auto* message = messageOf(wSubCmdID);
+    if (!message || !message->handle) {
         return;
     }
+    if (message->early && !isGaming()) {
+        early_.emplace_back(*message, pszData);
+    }
+    if (!isGaming() && !message->always) {
+        return;
+    }
+    if (message->waits && holds()) {
+        waiting_.emplace_back(*message, pszData);
+    } else {
+        message->handle(pszData);
+    }
+}
+
+const Message* TableLogic::messageOf(int wSubCmdID) const {
+    const auto find = [wSubCmdID](const auto& list) {
+        const auto found = list.find(wSubCmdID);
+        return found == list.end() ? nullptr : &found->second;
+    };
     for (const auto& each : parts) {
-        pszData.reset();
-        each->onGameEventCallback(wSubCmdID, pszData);
+        if (const auto* message = find(each->messages)) {
+            return message;
+        }
     }
-}
-
-std::optional<TableLogic::Message> TableLogic::messageOf(int wSubCmdID) const {
-    const auto found = messages.find(wSubCmdID);
-    return found == messages.end() ? std::nullopt : std::optional(found->second);
-}
-
-void TableLogic::take(const Message& message, ZOzReader& reader) {
-    if (message.handle && (isGaming || message.always)) {
-        message.handle(reader);
-    }
+    return find(messages);
 }
 
 void TableLogic::released() {
     while (!holds() && !waiting_.empty()) {
         auto [message, reader] = std::move(waiting_.front());
         waiting_.pop_front();
-        take(message, reader);
+        message.handle(reader);
     }
+}
+
+void TableLogic::ResetAll() {
+    endSequences();
+    state_ = Round::cleared;
+    // A gold room's players may change now, and begin to count anew.
+    if (auto& data = GlobalDataManager::getInstance(); data.isGoldenGame()) {
+        data.setOpenPlayCount(0);
+    }
+    clearTable();
+    tellParts(&TablePart::ResetAll);
 }
 
 void TableLogic::openRound() {
     enterRoom();
     closeSettlement();
-    // A replay has cleared the table, and may know of the round before it starts.
-    if (isRecordMode()) {
-        endSequences();
-    } else {
+    if (!isCleared()) {
         ResetAll();
     }
-    isGaming = true;
+    state_ = Round::running;
     if (isSeat(ownChair())) {
         selfChairID = ownChair();
     }
     GetRoomUsers();
+    showScores();
     UITable::getInstance()->HideAllStandby();
     ChangeGameObjectActive(UITable::getInstance()->RoomNum, false);
     tellParts(&TablePart::onRoundStart);
+    for (auto& [message, reader] : std::exchange(early_, {})) {
+        message.handle(reader);
+    }
 }
 
 void TableLogic::endSequences() {
     round.clear();
     waiting_.clear();
-    gameEndAniming = false;
 }
 
 void TableLogic::closeRound() {
+    state_ = Round::ending;
+    finishDeal();
     for (auto& [message, reader] : std::exchange(waiting_, {})) {
-        take(message, reader);
+        message.handle(reader);
     }
+    tellParts(&TablePart::beforeRoundEnd);
     endSequences();
-    isGaming = false;
-    gameEndAniming = true;
     GlobalDataManager::getInstance().addOpenPlayCount(1);
     if (!users) {
         GetRoomUsers();
@@ -271,7 +293,7 @@ Coroutine TableLogic::showParts() {
 // The room may have been given up meanwhile: nothing opens over its result.
 Coroutine TableLogic::showSettlement(Coroutine shown) {
     co_await shown;
-    gameEndAniming = false;
+    state_ = Round::settled;
     if (!UIOver::getInstance()->IsOpen()) {
         UISettlement::getInstance()->Open();
     }
@@ -298,7 +320,7 @@ void TableLogic::onUserComeCallback(const User& user) {
     if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         clearSeats();
     }
-    refreshSeats(!isGaming);
+    refreshSeats(!isGaming());
 }
 
 void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
@@ -312,7 +334,7 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
         clearSeats();
         UITable::getInstance()->ResetFengSprite();
-        refreshSeats(!isGaming);
+        refreshSeats(!isGaming());
         if (wChairID == INVALID_CHAIR) {
             tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
         }
@@ -339,14 +361,14 @@ void TableLogic::enterRoom() {
         initRoom();
         // Who came before sits elsewhere when there are fewer than four players.
         clearSeats();
-        refreshSeats();
+        refreshSeats(!isGaming());
     }
 }
 
-// The room may be told when a round already runs.
+// The room may be told first when a round already runs, and again with each connection.
 void TableLogic::onOpenRoomEnterCallbcak() {
     const auto& data = GlobalDataManager::getInstance();
-    inited_ = false;
+    inited_ = std::exchange(roomTold_, true) && inited_;
     enterRoom();
     if (data.isOpenRoom() && data.getCurrentRoomInfo()) {
         UITable::getInstance()->ShowRoomText(data.getCurrentRoomInfo()->password);
@@ -360,7 +382,7 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
         pszData.reset();
         restore(pszData);
     } else if (data.getGameStatus() == GS_FREE) {
-        if (std::exchange(isGaming, false)) {
+        if (isGaming()) {
             ResetAll();
             if (roomFinish) {
                 openSummary();
@@ -447,8 +469,8 @@ void TableLogic::openSummary() {
 }
 
 bool TableLogic::awaitsSettlement() const {
-    const bool runs = isGaming && GlobalDataManager::getInstance().isPlaying();
-    return runs || gameEndAniming || (profile.settlementOutlastsRoom && settlementShown());
+    const bool runs = isGaming() && GlobalDataManager::getInstance().isPlaying();
+    return runs || gameEndAniming() || (profile.settlementOutlastsRoom && settlementShown());
 }
 
 // The summary waits for the last round's settlement to be left, unless none is to come.
@@ -456,11 +478,16 @@ void TableLogic::onOpenRoomFinishCallback(ZOzReader& pSocketData) {
     roomFinish = true;
     fillSummary(readRoomResult(&pSocketData));
     if (!awaitsSettlement()) {
-        isGaming = false;  // its end was missed
-        endSequences();
-        closeSettlement();
+        giveUpRound();  // its end was missed
         openSummary();
     }
+}
+
+// Whatever the game still sends comes too late.
+void TableLogic::giveUpRound() {
+    state_ = isCleared() ? Round::cleared : Round::settled;
+    endSequences();
+    closeSettlement();
 }
 
 void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
@@ -469,9 +496,7 @@ void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
         return;
     }
     roomFinish = true;
-    isGaming = false;  // whatever the game still sends comes too late
-    endSequences();
-    closeSettlement();
+    giveUpRound();
     fillSummary(readRoomResult(pSocketData->size() > withoutData ? pSocketData : nullptr));
     openSummary();
 }
@@ -513,6 +538,8 @@ void TableLogic::ChangeTable() {
     GameSocketBase::getInstance().ChangeTable();
     GlobalDataManager::getInstance().setOpenPlayCount(0);
     users.reset();
+    early_.clear();
+    roomTold_ = false;
     tellParts(&TablePart::onChangeTable);
 }
 
@@ -531,7 +558,7 @@ void TableLogic::checkRoundData() {
     } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair())) {
         ResetAll();
         ChangeTable();
-    } else if (!isGaming) {
+    } else if (!isGaming()) {
         ResetAll();
         if (isSeat(ownChair())) {
             GameSocketBase::getInstance().sendReadyMsg();

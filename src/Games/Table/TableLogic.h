@@ -36,9 +36,11 @@ class TableLogic : public GameLogic, public MahjongInput {
     int playedKind = 0;  // of the game's kinds the one that is played
     int GAME_PLAYER = 4;
     bool roomFinish = false;
-    bool isGaming = false;
+    bool isGaming() const { return state_ == Round::running; }
     // The round's end is being shown: the seats keep their scores.
-    bool gameEndAniming = false;
+    bool gameEndAniming() const { return state_ == Round::ending; }
+    // Nothing of a round lies on the table.
+    bool isCleared() const { return state_ == Round::cleared; }
     // Copies of the seated users by chair, and of one who stood up by the chair held last, until another sits
     // there after the round; none before they are first asked for.
     std::optional<std::map<int, User>> users;
@@ -74,6 +76,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
     bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
     int ownChair() const { return GlobalDataManager::getInstance().getSelfChair(); }
+    // The own chair or, after standing up, the one held last.
+    int heldChair() const;
     // The chair that lies at the bottom, also after its player has stood up.
     int bottomChair() const;
 
@@ -89,7 +93,6 @@ class TableLogic : public GameLogic, public MahjongInput {
     User shownUser(User user) const;
     const User* userAt(int chair);
 
-    // What the game itself doesn't know goes to the table's parts.
     void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) override;
     // A running round is restored. Where none runs, one that ended meanwhile is cleared away, and the player
     // can get ready.
@@ -121,7 +124,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void showRound();
     // Of those who played, also once they have left.
     void showScores();
-    virtual void ResetAll() = 0;
+    void ResetAll();
     // What lies at a seat, where a game has cards of its own.
     virtual SeatWords seatInWords(int /*viewSeat*/) const { return {}; }
     // Whether a replay's next item has to wait for what the table still shows.
@@ -141,24 +144,21 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void initRoom() {}
 
     // The game's messages by number.
-    using Handler = std::function<void(ZOzReader&)>;
-    struct Message {
-        Handler handle;
-        bool waits = true;    // for what holds the table
-        bool always = false;  // means something between the rounds, too
-    };
     std::map<int, Message> messages;
-    virtual std::optional<Message> messageOf(int wSubCmdID) const;
     template <class Table>
-    Handler handler(void (Table::*handle)(ZOzReader&)) {
+    std::function<void(ZOzReader&)> handler(void (Table::*handle)(ZOzReader&)) {
         return [this, handle](ZOzReader& reader) { (static_cast<Table*>(this)->*handle)(reader); };
     }
     // Whether a deal or the like holds the table.
     virtual bool holds() const { return false; }
     // It holds no longer: what has waited takes its turn.
     void released();
+    // What is still being dealt lies there at once.
+    virtual void finishDeal() {}
 
-    // Clears the table for a round that begins or comes back.
+    // Takes away what lies on the table.
+    virtual void clearTable() = 0;
+    // Opens the cleared table for a round that begins or comes back.
     void openRound();
     // The running round, as the server tells it to who comes back.
     virtual void restore(ZOzReader& /*scene*/) {}
@@ -191,11 +191,17 @@ class TableLogic : public GameLogic, public MahjongInput {
     void offerReady();
     // Whether the room's result has to wait for a settlement.
     bool awaitsSettlement() const;
-    void take(const Message& message, ZOzReader& reader);
+    const Message* messageOf(int wSubCmdID) const;
+    void giveUpRound();
     Coroutine showSettlement(Coroutine shown);
 
+    // What lies on the table; of a round that is settled all still does.
+    enum class Round { cleared, running, ending, settled } state_ = Round::cleared;
     bool inited_ = false;
+    bool roomTold_ = false;
+    // Messages for what holds the table, and for a round that hasn't begun.
     std::deque<std::pair<Message, ZOzReader>> waiting_;
+    std::deque<std::pair<Message, ZOzReader>> early_;
 };
 
 }  // namespace tables

@@ -212,8 +212,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     }
     if (!user) {
         seat.name->text.clear();
-        if (const auto* table = TableLogic::getInstance();
-            !table || !(table->isGaming || table->gameEndAniming)) {
+        if (const auto* table = TableLogic::getInstance(); !table || table->isCleared()) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
         }
         ChangeGameObjectActive(seatItem(slot, "off-line"), false);
@@ -430,7 +429,7 @@ void UITable::PlayVoice(int slot, const std::string& url) {
 void UITable::AddVoiceQueue(int slot, const AudioClip& clip) {
     voiceQueue.emplace_back(slot, clip);
     if (!World::current().scheduler.running(voiceInQueuing)) {
-        voiceInQueuing = screen.start(playVoiceQueue());
+        voiceInQueuing = sequences.start(playVoiceQueue());
     }
 }
 
@@ -528,7 +527,7 @@ void UITable::ShowPropAnim(int fromChairID, int toChairID, int propID) {
 }
 
 void UITable::onCoroutinesStopped() {
-    screen.clear();
+    sequences.clear();
     voiceQueue.clear();
 }
 

@@ -88,7 +88,7 @@ class UITable {
 
     TableLogic& game() const { return *TableLogic::getInstance(); }
 
-    Tasks screen;  // runs on over a round's end
+    Tasks sequences;  // run on over a round's end
 
   private:
     struct Seat {

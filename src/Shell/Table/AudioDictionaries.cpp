@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Engine/World.h"
+#include "Shell/PlayerPrefs.h"
 
 namespace tables {
 
@@ -17,10 +18,10 @@ void AudioDictionaries::Play(const std::string& clip) {
     constexpr double full = 1;
     const auto& preferences = World::current().preferences;
     if (!std::exchange(played_, true)) {
-        if (const double music = preferences.GetFloat("BGMVolume", full); music != full) {
+        if (const double music = preferences.GetFloat(bgmPlayerPrefs, full); music != full) {
             SetBGMVolume(music);
         }
-        if (const double sounds = preferences.GetFloat("AudioVolume", full); sounds != full) {
+        if (const double sounds = preferences.GetFloat(audioPlayerPrefs, full); sounds != full) {
             SetAudioVolume(sounds);
         }
     }

@@ -7,6 +7,7 @@
 #include "Engine/World.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/GlobalDataManager.h"
+#include "Shell/PlayerPrefs.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -57,7 +58,7 @@ void UIXLMJSetting::showSwitch(const std::string& name, bool on) {
 
 void UIXLMJSetting::OnClickBGM(bool on) {
     showSwitch("BGM", on);
-    World::current().preferences.SetFloat("BGMVolume", on);
+    World::current().preferences.SetFloat(bgmPlayerPrefs, on);
     if (audioCtrl_) {
         audioCtrl_->SetBGMVolume(on);
     }
@@ -65,7 +66,7 @@ void UIXLMJSetting::OnClickBGM(bool on) {
 
 void UIXLMJSetting::OnClickAudio(bool on) {
     showSwitch("Audio", on);
-    World::current().preferences.SetFloat("AudioVolume", on);
+    World::current().preferences.SetFloat(audioPlayerPrefs, on);
     if (audioCtrl_) {
         audioCtrl_->SetAudioVolume(on);
     }
@@ -74,8 +75,8 @@ void UIXLMJSetting::OnClickAudio(bool on) {
 
 void UIXLMJSetting::CheckBGMAndAudio() {
     const auto& preferences = World::current().preferences;
-    showSwitch("BGM", preferences.GetFloat("BGMVolume", 1) >= 0.5);
-    showSwitch("Audio", preferences.GetFloat("AudioVolume", 1) >= 0.5);
+    showSwitch("BGM", preferences.GetFloat(bgmPlayerPrefs, 1) >= 0.5);
+    showSwitch("Audio", preferences.GetFloat(audioPlayerPrefs, 1) >= 0.5);
 }
 
 void UIXLMJSetting::Open() {

@@ -17,7 +17,7 @@ void BaoTile::buildScene(SceneObject& panel) {
 }
 
 BaoTile::BaoTile(const Rules& rules) {
-    messages[rules.SUB_S_BAOPAI] = [this](ZOzReader& reader) { OnReceiveBaoPai(reader, false); };
+    messages[rules.SUB_S_BAOPAI] = {[this](ZOzReader& reader) { OnReceiveBaoPai(reader, false); }};
     items[rules.recordItem] = [this, rules](ZOzReader& reader) {
         OnReceiveBaoPai(reader, rules.replaysRefusals);
         return 0;

@@ -97,7 +97,7 @@ void DeclaredTing::onHandShown() {
     constexpr int grey = 2;
     for (int slot = 1; live() && slot <= table->mahjong.handSlots; ++slot) {
         const bool open = showTingPai ? live()->hints.readySlots().contains(slot) : mayTouch(slot);
-        table->cardControllers[0]->SetMaterial(slot, open || !table->isGaming ? plain : grey);
+        table->cardControllers[0]->SetMaterial(slot, open || !table->isGaming() ? plain : grey);
     }
 }
 

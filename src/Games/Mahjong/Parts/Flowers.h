@@ -44,6 +44,7 @@ class Flowers : public MahjongPart {
     struct Round {
         std::map<int, int> laid;
         std::map<int, std::vector<int>> cbFillCard;
+        std::vector<int> isSiHuaQiFang{};  // chairs that show four of them
     };
     std::vector<Round> rounds;
 
