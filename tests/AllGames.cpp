@@ -211,8 +211,8 @@ class OneFile : public Connection {
   public:
     explicit OneFile(Bytes file) : file_(std::move(file)) {}
 
-    void request(const std::string& command, const std::vector<std::string>&) override {
-        WebRequest::getInstance().onReply(command, {true, "file"});
+    void request(const std::string&, const std::vector<std::string>&, OnReply onReply) override {
+        onReply({true, "file"});
     }
     void download(const std::string&, OnFile onFile) override { onFile(file_); }
 

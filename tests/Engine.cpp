@@ -126,6 +126,15 @@ TEST(Engine, WorldsShareNothing) {
     EXPECT_EQ(World::current().single<Counter>().value, 7);
 }
 
+// As an app does for a new log-in.
+TEST(Engine, ANewWorldTakesTheOldOnesPlace) {
+    auto world = std::make_unique<World>();
+    world = std::make_unique<World>();
+    EXPECT_EQ(&World::current(), world.get());
+    world.reset();
+    EXPECT_THROW(World::current(), std::logic_error);
+}
+
 TEST(Engine, ReferencesKnowWhenTheirObjectIsGone) {
     World world;
     world.scene.add("Panel/Seat").addComponent<Label>("甲");

@@ -51,7 +51,9 @@ TEST_F(Files, SettingsSurviveABadLineAndTellWhatIsLost) {
     fs::create_directory(folder / "settings.new");
     world.preferences.SetFloat("Music", 1);
     EXPECT_EQ(said, std::vector<std::string>{"unsaved"});
-    EXPECT_THROW(world.preferences.keepIn(folder / "settings" / "below" / "a file"), std::exception);
+    world.preferences.keepIn(folder / "settings" / "below" / "a file");
+    world.preferences.SetFloat("Music", 0);
+    EXPECT_EQ(said.size(), 2u);
 }
 
 TEST_F(Files, AnAlbumReplacesOnlyItsOwnPictures) {

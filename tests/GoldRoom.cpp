@@ -468,11 +468,11 @@ TEST_F(GoldRoom, aReferralNamesThePlayerToTheAppAlone) {
     click("UI_Settlement/Anim2/ShareBtn");
     click("UI_Settlement/Share/frame/wechat");
     EXPECT_FALSE(shown("UI_Settlement/Share"));
-    EXPECT_EQ(heardAfter(0.2), Lines{"share chat"});
+    EXPECT_EQ(heardAfter(0.2), Lines{"link chat"});
     data.userAccount.phone.clear();
     click("UI_Settlement/Anim2/ShareBtn");
     click("UI_Settlement/Share/frame/moment");
-    EXPECT_EQ(heardAfter(0.2), Lines{"share moments"});
+    EXPECT_EQ(heardAfter(0.2), Lines{"link moments"});
     const std::string link = "?platform=mahjong&source=app&shareSource=";
     EXPECT_EQ(shared, (Lines{link + "wechat_friend&refereePhone=MTM4MDA=&registerWay=game#/",
                              link + "circle_friends&refereePhone=&registerWay=game#/"}));

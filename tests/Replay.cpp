@@ -137,6 +137,31 @@ TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
     }
 }
 
+class LateConnection : public Connection {
+  public:
+    std::vector<OnReply> replies;
+    std::vector<std::string> files;
+
+  private:
+    void request(const std::string&, const std::vector<std::string>&, OnReply onReply) override {
+        replies.push_back(onReply);
+    }
+    void download(const std::string& url, OnFile) override { files.push_back(url); }
+};
+
+TEST_F(Replay, ALateReplyIsntTakenForTheNext) {
+    Table table(records);
+    auto& web = static_cast<LateConnection&>(table.world.set<Connection>(std::make_unique<LateConnection>()));
+    table.click(next);
+    table.world.advance(20);  // given up
+    table.click(previous);
+    table.world.advance(0);
+    web.replies.at(0)({true, "round2"});
+    web.replies.at(1)({true, "round1"});
+    table.world.advance(0);
+    EXPECT_EQ(web.files, std::vector<std::string>{"round1"});
+}
+
 // The file ends within the round's end, which is not shown by half.
 TEST_F(Replay, AnItemThatIsCutOffIsNotShown) {
     auto playRecord = records->playRecord();
@@ -183,13 +208,16 @@ TEST(RecordWriter, RefusesARoundThatCantBePlayed) {
         {"1 discard EA", "it isn't the turn of chair 1"},
         {"0 gang W1 tail W1", "this would be the fifth W1"},
         {"0 gang W2", "there are too few W2 in the hand"},
-        {"0 discard W4 1 peng", "expected 0 draw W5 discard EA, or tail, chi, peng, gang"},
+        {"0 discard W4 1 peng", "expected 0 draw W5 discard EA, or tail W5, chi W4 W6, peng, gang W5"},
         {"0 discard W4\n1 chi W5 W7", "the last discard and these tiles are no sequence"},
         {"0 discard EA\n1 draw B1 discard B1 peng", "there is no discard to claim"},
         {"0 discard B1\n1 draw W5 peng", "there is no discard to claim"},
         {"score 3 -1", "the scores don't add up to 0"},
-        {"end B:256", "expected end FIELDS"},
+        {"end B:256", "expected a field like B:5,0 or S32:TEXT, not \"B:256\""},
         {"hand 1 W1 SO", "this would be the fifth W1"},
+        {"hand 1 SO,SO", "expected hand CHAIR and its tiles, a drawn one last"},
+        {"hand 1 $1-", "expected hand CHAIR and its tiles, a drawn one last"},
+        {"user id=3 chair=2\nhand 2 SO", "the room and its users come before their rounds"},
     };
     for (const auto& [lines, expected] : cases) {
         EXPECT_EQ(refusal(head + lines), expected) << lines;

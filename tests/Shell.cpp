@@ -267,13 +267,60 @@ class SlowConnection : public Connection {
         sent = {main, sub, static_cast<int>(body.size())};
     }
     void session(const std::string& call, const std::vector<std::string>&) override { lastCall = call; }
-    void request(const std::string&, const std::vector<std::string>&) override {}
+    void close() override { lastCall = "close"; }
+    void request(const std::string&, const std::vector<std::string>&, OnReply onReply) override {
+        replies.push_back(onReply);
+    }
     void download(const std::string&, OnFile onFile) override { answer = onFile; }
 
     std::vector<int> sent;
     std::string lastCall;
     OnFile answer;
+    std::vector<OnReply> replies;
 };
+
+// The app has no Scope open when it answers, and may answer a World that is gone.
+TEST_F(Shell, ALateAnswerBelongsToTheWorldThatAsked) {
+    auto other = std::make_unique<World>();
+    std::vector<World*> answered;
+    const auto note = [&answered] { answered.push_back(&World::current()); };
+    auto& connection =
+        static_cast<SlowConnection&>(other->set<Connection>(std::make_unique<SlowConnection>()));
+    ScriptHelper::GPSCallback place;
+    other->single<LocationService>().provide([&place](auto callback) { place = std::move(callback); });
+    {
+        const World::Scope scope(*other);
+        GPSController::getInstance();
+        WebRequest::getInstance().AddCommand("getReplayData", [note](const auto&) { note(); });
+        WebRequest::getInstance().g_SendGetReplayData("R1");
+        EngineWebRequest::g_GetFileData(
+            "file", [note](const Bytes&) { note(); }, note);
+    }
+    other->advance(0);
+    const auto file = connection.answer;
+    const auto reply = connection.replies.front();
+    const auto answerAll = [&] {
+        file(Bytes{1});
+        reply({true, ""});
+        place(0, 0, 114.5, 28.7, 0, 0, 0);
+    };
+    answerAll();
+    EXPECT_EQ(answered, (std::vector<World*>{other.get(), other.get()}));
+    EXPECT_EQ(other->find<GPSController>()->GetLatitude(), 28.7);
+    other.reset();
+    answerAll();
+    EXPECT_EQ(answered.size(), 2u);
+}
+
+TEST_F(Scenes, LeavingATableEndsAConnectionThatIsStillMade) {
+    auto& connection =
+        static_cast<SlowConnection&>(world.set<Connection>(std::make_unique<SlowConnection>()));
+    scenes.LoadTable(740);
+    GameSocketBase::getInstance().setConnected(false);
+    scenes.LoadScene("MainMenu");
+    world.advance(1);
+    EXPECT_EQ(connection.lastCall, "close");
+}
 
 TEST_F(Scenes, AnswersForATableThatWasLeftGoNowhere) {
     auto& connection =

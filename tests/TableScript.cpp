@@ -163,7 +163,7 @@ TEST(MessageFields, NameTilesAndCardsAndRepeatTheAnswer) {
     const std::vector<std::string> fields{"B:W5,EA,H10,SA,joker,JOKER,0*2", "B:$1,$6,$3-", "W:$2"};
     EXPECT_EQ(messageBody(fields, {5, 2, 7, 8}),
               (Bytes{5, 28, 0x2A, 0x31, 0x4E, 0x4F, 0, 0, 5, 0, 7, 8, 2, 0}));
-    EXPECT_THROW(checkFields({"B:H11"}), UnexpectedWord);
+    EXPECT_THROW(checkFields({"B:H11"}), std::runtime_error);
 }
 
 TEST_F(TableScriptTest, WaitsForAPlayerWhileTimePasses) {
@@ -186,9 +186,10 @@ TEST_F(TableScriptTest, NamesTheWrongLineBeforeAnythingIsPlayed) {
         {"wait", "expected wait SECONDS"},
         {"wait nan", "expected wait SECONDS"},
         {"tips now", "expected tips"},
-        {"send 101 B:256", "expected send MESSAGE FIELDS"},
-        {"send 101 B:", "expected send MESSAGE FIELDS"},
-        {"send 101 Q:1", "expected send MESSAGE FIELDS"},
+        {"send 101 B:5 B:256", "expected a field like B:5,0 or S32:TEXT, not \"B:256\""},
+        {"send 101 B:", "expected a field like B:5,0 or S32:TEXT, not \"B:\""},
+        {"send 101 Q:1", "expected a field like B:5,0 or S32:TEXT, not \"Q:1\""},
+        {"send x B:5", "expected send MESSAGE FIELDS"},
         {"self 1001x", "expected self USER"},
         {"table 2", "no game has a table of kind 2"},
         {"replay 1 nowhere", "no game has a replay of kind 1"},

@@ -10,7 +10,7 @@ enum Item { Buyers = 202, Exchanged = 213 };
 
 HMCPRecorder::HMCPRecorder(int kind, const std::filesystem::path& file) : TileRecorder(kind, file) {
     commands["buy"] = {"MULTIPLE and the chairs that buy the deal", [this] { buy(); }};
-    commands["0"].expected += ", three, lay, exchange, ting, pass";
+    commands["0"].expected += ", three, lay W5, exchange W5 T8 B2, ting, pass";
     moves["three"] = [this] {
         remove(claimable(), 2);
         claim(WIK_SANGZHANGAMING_GANG);

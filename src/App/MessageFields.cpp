@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <stdexcept>
 
 #include "App/ScriptWords.h"
 #include "Games/Cards/Card.h"
@@ -20,20 +21,6 @@ std::map<std::string, int> cards() {
         }
     }
     return named;
-}
-
-// A card, or a piece of the game; while none is played, of any.
-int byteOf(const std::string& value, int kind) {
-    static const auto common = cards();
-    const auto card = common.find(value);
-    const bool isCard = card != common.end();
-    for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
-        const auto piece = game.pieces.find(value);
-        if (piece != game.pieces.end() && (kind == played || (kind == 0 && !isCard))) {
-            return piece->second;
-        }
-    }
-    return isCard ? card->second : valueOf<std::uint8_t>(value);
 }
 
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
@@ -69,36 +56,58 @@ std::vector<std::string> resolve(const std::string& value, const Bytes& answered
     return rest;
 }
 
+void writeField(ZOzWriter& writer, const std::string& field, const Bytes& answered, int kind) {
+    const auto colon = field.find(':');
+    if (colon == field.npos) {
+        throw UnexpectedWord();
+    }
+    const auto width = field.substr(0, colon);
+    const auto values = field.substr(colon + 1);
+    if (width.starts_with('S')) {
+        writer.writeGString(values, valueOf<std::uint16_t>(width.substr(1), 1));
+        return;
+    }
+    const auto found = widths.find(width);
+    const bool bytes = width == "B";
+    if (!bytes && found == widths.end()) {
+        throw UnexpectedWord();
+    }
+    for (const auto& value : split(values, ',')) {
+        for (const auto& resolved : resolve(value, answered)) {
+            if (bytes) {
+                writer.writeByte(pieceOf(resolved, kind));
+            } else {
+                found->second(writer, resolved);
+            }
+        }
+    }
+}
+
 }  // namespace
+
+// A card, or a piece of the game; while none is played, of any.
+int pieceOf(const std::string& name, int kind) {
+    static const auto common = cards();
+    const auto card = common.find(name);
+    const bool isCard = card != common.end();
+    for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
+        const auto piece = game.pieces.find(name);
+        if (piece != game.pieces.end() && (kind == played || (kind == 0 && !isCard))) {
+            return piece->second;
+        }
+    }
+    return isCard ? card->second : valueOf<std::uint8_t>(name);
+}
 
 Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered, int kind) {
     const auto* table = TableLogic::getInstance();
     kind = kind == 0 && table ? table->profile.kind : kind;
     ZOzWriter writer;
     for (const auto& field : fields) {
-        const auto colon = field.find(':');
-        if (colon == field.npos) {
-            throw UnexpectedWord();
-        }
-        const auto width = field.substr(0, colon);
-        const auto values = field.substr(colon + 1);
-        if (width.starts_with('S')) {
-            writer.writeGString(values, valueOf<std::uint16_t>(width.substr(1), 1));
-            continue;
-        }
-        const auto found = widths.find(width);
-        const bool bytes = width == "B";
-        if (!bytes && found == widths.end()) {
-            throw UnexpectedWord();
-        }
-        for (const auto& value : split(values, ',')) {
-            for (const auto& resolved : resolve(value, answered)) {
-                if (bytes) {
-                    writer.writeByte(byteOf(resolved, kind));
-                } else {
-                    found->second(writer, resolved);
-                }
-            }
+        try {
+            writeField(writer, field, answered, kind);
+        } catch (const UnexpectedWord&) {
+            throw std::runtime_error("expected a field like B:5,0 or S32:TEXT, not \"" + field + "\"");
         }
     }
     return writer.bytes();

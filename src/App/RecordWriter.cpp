@@ -1,6 +1,7 @@
 #include "App/RecordWriter.h"
 
 #include <fstream>
+#include <map>
 #include <memory>
 
 #include "App/DDZRecorder.h"
@@ -11,8 +12,21 @@
 
 namespace tables {
 
+namespace {
+
+using Make = std::unique_ptr<Recorder> (*)(int kind, const std::filesystem::path& file);
+
+template <class T>
+std::unique_ptr<Recorder> make(int kind, const std::filesystem::path& file) {
+    return std::make_unique<T>(kind, file);
+}
+
+// By the game's code; every other game is mahjong.
+const std::map<std::string, Make> recorders = {
+    {"DDZ", make<DDZRecorder>}, {"HAGD", make<HAGDRecorder>}, {"HMCP", make<HMCPRecorder>}};
+
 // The first line names the game.
-static std::unique_ptr<Recorder> recorder(const std::string& line, const std::filesystem::path& file) {
+std::unique_ptr<Recorder> recorder(const std::string& line, const std::filesystem::path& file) {
     std::istringstream words(line);
     std::string name;
     std::string number;
@@ -21,16 +35,18 @@ static std::unique_ptr<Recorder> recorder(const std::string& line, const std::fi
     }
     const int kind = valueOf(number, 1);
     const auto* game = GetKindInfoByKindID(kind);
-    if (game && game->code == "DDZ") {
-        return std::make_unique<DDZRecorder>(kind, file);
+    const auto own = game ? recorders.find(game->code) : recorders.end();
+    return own == recorders.end() ? make<TileRecorder>(kind, file) : own->second(kind, file);
+}
+
+}  // namespace
+
+std::string recordCommandList() {
+    std::string all = "Mahjong:\n" + TileRecorder(DODA_GAME_KIND_ID, "").commandList();
+    for (const auto& [code, makeRecorder] : recorders) {
+        all += code + ":\n" + makeRecorder(GetKindInfoByCode(code)->kind, "")->commandList();
     }
-    if (game && game->code == "HAGD") {
-        return std::make_unique<HAGDRecorder>(kind, file);
-    }
-    if (game && game->code == "HMCP") {
-        return std::make_unique<HMCPRecorder>(kind, file);
-    }
-    return std::make_unique<TileRecorder>(kind, file);
+    return all;
 }
 
 void writeRecords(const std::filesystem::path& description, const std::filesystem::path& folder) {

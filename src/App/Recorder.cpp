@@ -29,6 +29,9 @@ void Recorder::read(const std::string& line) {
     const bool isTurn = line.front() >= '0' && line.front() <= '9';
     const auto name = isTurn ? "0" : word();
     if (name == "room" || name == "user") {
+        if (!rounds_.empty()) {
+            throw Impossible("the room and its users come before their rounds");
+        }
         for (const auto& step : readCommand(script_, line)) {
             step.play();
         }
@@ -110,6 +113,14 @@ void Recorder::settle(const std::vector<int>& scores) {
         auto& user = userAt(chair);
         user.lScore = user.lScore.value_or(0) + scores[chair];
     }
+}
+
+std::string Recorder::commandList() const {
+    std::string all;
+    for (const auto& [name, command] : commands) {
+        all += "  " + name + (command.expected.empty() ? "" : " ") + command.expected + "\n";
+    }
+    return all;
 }
 
 void Recorder::write(const std::filesystem::path& folder) const {

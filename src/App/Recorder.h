@@ -30,6 +30,8 @@ class Recorder {
 
     void read(const std::string& line);
     void write(const std::filesystem::path& folder) const;
+    // What a line can say, each with what is expected behind it.
+    std::string commandList() const;
 
   protected:
     struct Command {

@@ -380,6 +380,9 @@ const std::vector<Command> commands = {
          const int kind = line.kind(data().gameLogicRecords(), "replay");
          const auto records =
              std::make_shared<const RecordFolder>(line.script.file.parent_path() / line.rest());
+         if (const int played = records->playRecord()->header.baseInfo.wKindID; played != kind) {
+             throw std::runtime_error("these rounds are of kind " + std::to_string(played));
+         }
          line.play([kind, records] { openReplay(kind, records); });
      }},
     {"enter", "", [](Line& line) { line.play([] { game().onOpenRoomEnterCallbcak(); }); }},

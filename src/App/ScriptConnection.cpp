@@ -44,13 +44,13 @@ void ScriptConnection::session(const std::string& call, const std::vector<std::s
     }
 }
 
-void ScriptConnection::request(const std::string& command, const std::vector<std::string>& arguments) {
+void ScriptConnection::request(const std::string& command, const std::vector<std::string>& arguments,
+                               OnReply onReply) {
     if (command == "getReplayData") {
         const auto& replaycode = arguments.front();
         const bool found = records && records->file(replaycode);
-        World::current().scheduler.nextFrame([command, reply = WebRequest::Reply{found, replaycode}] {
-            WebRequest::getInstance().onReply(command, reply);
-        });
+        World::current().scheduler.nextFrame(
+            [onReply = std::move(onReply), reply = WebRequest::Reply{found, replaycode}] { onReply(reply); });
     }
 }
 

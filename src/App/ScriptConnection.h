@@ -23,7 +23,8 @@ class ScriptConnection : public Connection {
 
     void send(int main, int sub, const Bytes& body) override;
     void session(const std::string& call, const std::vector<std::string>& arguments) override;
-    void request(const std::string& command, const std::vector<std::string>& arguments) override;
+    void request(const std::string& command, const std::vector<std::string>& arguments,
+                 OnReply onReply) override;
     void download(const std::string& url, OnFile onFile) override;
     void downloadAudio(const std::string& url, OnAudio onAudio) override;
 };

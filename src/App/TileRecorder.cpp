@@ -17,6 +17,8 @@ static const MahjongProfile& profileOf(int kind) {
     return *game->second;
 }
 
+static constexpr auto fieldWords = "FIELDS, among them hands, melds, scores, totals";
+
 TileRecorder::TileRecorder(int kind, const std::filesystem::path& file)
     : Recorder(kind, file),
       moves{{"draw", [this] { take(false); }},  {"tail", [this] { take(true); }},
@@ -24,11 +26,11 @@ TileRecorder::TileRecorder(int kind, const std::filesystem::path& file)
             {"peng", [this] { peng(); }},       {"gang", [this] { gang(); }}},
       profile_(profileOf(kind)) {
     commands["round"] = {"and what each chair won", [this] { round(); }};
-    commands["hand"] = {"CHAIR and its tiles", [this] { hand(); }};
-    commands["start"] = {"FIELDS", [this] { add(profile_.recordItems.start, fields()); }};
-    commands["0"] = {"draw W5 discard EA, or tail, chi, peng, gang", [this] { turn(); }};
+    commands["hand"] = {"CHAIR and its tiles, a drawn one last", [this] { hand(); }};
+    commands["start"] = {fieldWords, [this] { add(profile_.recordItems.start, fields()); }};
+    commands["0"] = {"draw W5 discard EA, or tail W5, chi W4 W6, peng, gang W5", [this] { turn(); }};
     commands["score"] = {"and what the kong earned each chair", [this] { score(); }};
-    commands["end"] = {"FIELDS", [this] { add(profile_.recordItems.end, fields()); }};
+    commands["end"] = {fieldWords, [this] { add(profile_.recordItems.end, fields()); }};
 }
 
 bool TileRecorder::Seat::remove(int tile, int copies) {
@@ -51,7 +53,7 @@ void TileRecorder::remove(int tile, int copies) {
 }
 
 int TileRecorder::tile() {
-    const int tile = messageBody({"B:" + word()}, {}, kind_).front();
+    const int tile = pieceOf(word(), kind_);
     if (tile == 0 || tile > profile_.MAX_INDEX()) {
         throw UnexpectedWord();
     }

@@ -9,6 +9,7 @@
 
 #include "App/Face/Face.h"
 #include "App/Games.h"
+#include "App/MessageFields.h"
 #include "App/RecordWriter.h"
 #include "App/ScriptCommands.h"
 #include "App/Show.h"
@@ -92,6 +93,11 @@ void help(Arguments) {
     startLayer();
     std::cout << "\nThe games, each with its KIND: " << gameList() << '\n';
     std::cout << "\nThe commands of the text file, one a line; # begins a comment:\n" << commandList();
+    std::cout << "\nThe lines of recorded rounds, after \"kind KIND\" and the commands room and user; 0 is "
+                 "the chair "
+                 "whose turn it is:\n"
+              << recordCommandList() << '\n'
+              << fieldsHelp;
 }
 
 void play(Arguments arguments) {
@@ -108,6 +114,9 @@ void play(Arguments arguments) {
 int main(int count, char** values) {
     try {
         play(Arguments(values, static_cast<std::size_t>(count)).subspan(1));
+        if (!std::cout.flush()) {
+            throw std::runtime_error("the output can't be written");
+        }
     } catch (const std::exception& error) {
         std::cout.flush();
         std::cerr << "play: " << error.what() << '\n';

@@ -7,7 +7,8 @@ namespace tables {
 
 GPSController::GPSController() {
     GetGPS();
-    ApplicationEventManager::getInstance().OnApplicationPauseFunc.push_back([this] { GetGPS(); });
+    ApplicationEventManager::getInstance().OnApplicationPauseFunc.push_back(
+        World::current().forApp([this] { GetGPS(); }));
 }
 
 // A failed reading counts too: the next one waits its time.

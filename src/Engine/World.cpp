@@ -12,7 +12,8 @@ namespace tables {
 
 namespace {
 
-thread_local World* running = nullptr;
+thread_local World* entered = nullptr;  // by the innermost Scope
+thread_local World* oldest = nullptr;
 
 }  // namespace
 
@@ -39,9 +40,6 @@ void Preferences::SetFloat(const std::string& key, double value) {
 }
 
 void Preferences::keepIn(const std::filesystem::path& file) {
-    if (file.has_parent_path()) {
-        std::filesystem::create_directories(file.parent_path());
-    }
     file_ = file;
     std::ifstream text(file);
     for (std::string line; std::getline(text, line);) {
@@ -61,14 +59,16 @@ void Output::say(const std::string& what, const std::string& detail) const {
 }
 
 World::World() {
-    if (!running) {
-        running = this;
-    }
+    *linkTo(nullptr) = this;
 }
 
 World::~World() {
-    if (running == this) {
-        running = nullptr;
+    life_.reset();
+    if (auto** link = linkTo(this); *link) {
+        *link = next_;
+    }
+    if (entered == this) {
+        entered = nullptr;
     }
     const Scope scope(*this);
     scheduler.stopAll();
@@ -78,17 +78,27 @@ World::~World() {
     scene.destroyChildren();
 }
 
+// What points to this World among those of the thread, from the oldest on; or what ends them.
+World** World::linkTo(const World* world) {
+    auto** link = &oldest;
+    while (*link && *link != world) {
+        link = &(*link)->next_;
+    }
+    return link;
+}
+
 World& World::current() {
+    auto* running = entered ? entered : oldest;
     if (!running) {
         throw std::logic_error("no World is running");
     }
     return *running;
 }
 
-World::Scope::Scope(World& world) : before_(std::exchange(running, &world)) {}
+World::Scope::Scope(World& world) : before_(std::exchange(entered, &world)) {}
 
 World::Scope::~Scope() {
-    running = before_;
+    entered = before_;
 }
 
 void World::advance(double seconds) {

@@ -9,6 +9,7 @@
 #include <random>
 #include <string>
 #include <typeindex>
+#include <utility>
 #include <vector>
 
 #include "Engine/Coroutine.h"
@@ -59,7 +60,7 @@ class Output {
 };
 
 // All that a running client has. Worlds share nothing; the current one is that of the innermost Scope or,
-// without one, the first World made.
+// without one, the oldest.
 class World {
   public:
     World();
@@ -77,6 +78,18 @@ class World {
       private:
         World* before_;
     };
+
+    // Every call that the app gets to keep goes through this: whenever it is made, it enters this World, and
+    // it does nothing once that is gone.
+    template <class Call>
+    auto forApp(Call call) const {
+        return [life = std::weak_ptr(life_), call = std::move(call)](auto&&... values) {
+            if (const auto world = life.lock()) {
+                const Scope scope(*world);
+                call(std::forward<decltype(values)>(values)...);
+            }
+        };
+    }
 
     // Runs everything that is due in this time, in order.
     void advance(double seconds);
@@ -119,8 +132,11 @@ class World {
     std::int64_t clock() const;
 
   private:
+    static World** linkTo(const World* world);
     void drop(std::type_index type);
 
+    World* next_ = nullptr;  // made after this one
+    std::shared_ptr<World> life_{this, [](World*) {}};
     const std::int64_t made_ = std::time(nullptr);
     std::map<std::type_index, std::shared_ptr<void>> singles_;
     std::vector<std::type_index> order_;

@@ -7,12 +7,13 @@
 #include <vector>
 
 #include "Engine/World.h"
+#include "Shell/WebRequest.h"
 #include "Shell/ZOzReader.h"
 
 namespace tables {
 
 // Where bytes go to and come from: an app puts its own servers behind this. What arrives from the game server
-// goes to GameSocketBase, the reply of a web request to WebRequest.
+// goes to GameSocketBase.
 class Connection {
   public:
     virtual ~Connection() = default;
@@ -36,7 +37,10 @@ class Connection {
     virtual void send(int /*main*/, int /*sub*/, const Bytes& /*body*/) {}
     // What a player asks of the game session, by the name of the call: sendReadyMsg, sendRequestSitRoom.
     virtual void session(const std::string& /*call*/, const std::vector<std::string>& /*arguments*/) {}
-    virtual void request(const std::string& /*command*/, const std::vector<std::string>& /*arguments*/) {}
+
+    using OnReply = WebRequest::Handler;
+    virtual void request(const std::string& /*command*/, const std::vector<std::string>& /*arguments*/,
+                         OnReply /*onReply*/) {}
 
     using OnFile = std::function<void(std::optional<Bytes>)>;
     virtual void download(const std::string& /*url*/, OnFile onFile) { onFile({}); }

@@ -46,12 +46,12 @@ void GameSocketMgr::sendSocketData(int main, int sub, const ZOzWriter& writer) {
 
 // A connection that takes its time says so itself, by setConnected.
 void GameSocketBase::connect() {
-    connected_ = true;
+    connected_ = opened_ = true;
     Connection::tell([](Connection& connection) { connection.connect(); });
 }
 
 void GameSocketBase::disconnect() {
-    connected_ = false;
+    connected_ = opened_ = false;
     Connection::tell([](Connection& connection) { connection.close(); });
 }
 
@@ -172,7 +172,7 @@ void GameSocketBase::backToScene(const std::string& name) {
 
 void GameSocketBase::endGame() {
     currentGame = nullptr;
-    if (connected_) {
+    if (opened_) {
         disconnect();
     }
 }

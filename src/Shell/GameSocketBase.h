@@ -23,7 +23,10 @@ class GameSocketBase {
     GameLogic* currentGame = nullptr;
 
     GameSocketMgr* gameSocketMgr() { return connected_ ? &mgr_ : nullptr; }
-    void setConnected(bool connected) { connected_ = connected; }
+    void setConnected(bool connected) {
+        connected_ = connected;
+        opened_ = opened_ || connected;
+    }
 
     void initSocketBase();
     void doStartConnect();
@@ -67,6 +70,7 @@ class GameSocketBase {
 
     GameSocketMgr mgr_;
     bool connected_ = false;
+    bool opened_ = false;            // connected, or on the way
     std::uint64_t dismissMenu_ = 0;  // the tip's number
 };
 

@@ -68,8 +68,8 @@ void ScriptHelper::ForceUnloadScene(const std::string& sceneName) {
     World::current().output.say("forceUnload", sceneName);
 }
 
-void ScriptHelper::StatGPS(GPSCallback callback) {
-    World::current().single<LocationService>().ask(std::move(callback));
+void ScriptHelper::StatGPS(const GPSCallback& callback) {
+    World::current().single<LocationService>().ask(callback);
 }
 
 void LocationService::provide(Read read) {
@@ -79,11 +79,12 @@ void LocationService::provide(Read read) {
     }
 }
 
-void LocationService::ask(ScriptHelper::GPSCallback callback) {
+void LocationService::ask(const ScriptHelper::GPSCallback& callback) {
+    auto answer = World::current().forApp(callback);
     if (read_) {
-        read_(std::move(callback));
+        read_(std::move(answer));
     } else {
-        waiting_ = std::move(callback);
+        waiting_ = std::move(answer);
     }
 }
 

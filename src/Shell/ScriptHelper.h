@@ -29,7 +29,7 @@ class ScriptHelper {
         std::function<void(int code, double altitude, double longitude, double latitude,
                            double horizontalAccuracy, double verticalAccuracy, double timestamp)>;
     // Asks for one reading of the place; a code other than 0 means that there is none.
-    static void StatGPS(GPSCallback callback);
+    static void StatGPS(const GPSCallback& callback);
 };
 
 // The app's way to find the place on earth. What is asked before there is one waits for it.
@@ -38,7 +38,7 @@ class LocationService {
     using Read = std::function<void(ScriptHelper::GPSCallback)>;
 
     void provide(Read read);
-    void ask(ScriptHelper::GPSCallback callback);
+    void ask(const ScriptHelper::GPSCallback& callback);
 
   private:
     Read read_;

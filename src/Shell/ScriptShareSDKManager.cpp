@@ -13,7 +13,7 @@ void ScriptShareSDKManager::shareScreen(bool moments) {
 }
 
 void ScriptShareSDKManager::shareTextTexture(bool moments, const std::string& text) {
-    World::current().output.say("share", target(moments));
+    World::current().output.say("link", target(moments));
     if (const auto& share = World::current().single<ShareService>().share) {
         share(moments, text);
     }

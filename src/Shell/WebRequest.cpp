@@ -43,20 +43,30 @@ void WebRequest::onReply(const std::string& command, const Reply& reply) {
 }
 
 void WebRequest::send(const std::string& command, const std::vector<std::string>& arguments) {
+    send(command, arguments, [this, command](const Reply& reply) { onReply(command, reply); });
+}
+
+void WebRequest::send(const std::string& command, const std::vector<std::string>& arguments,
+                      const Handler& onReply) {
     std::string line = command;
     for (const auto& argument : arguments) {
         line += " " + argument;
     }
     World::current().output.say("request", line);
-    if (!Connection::tell([=](Connection& connection) { connection.request(command, arguments); })) {
-        onReply(command, {false, "网络连接失败，请稍后再试。"});
+    const auto answer = World::current().forApp(onReply);
+    if (!Connection::tell([=](Connection& connection) { connection.request(command, arguments, answer); })) {
+        answer(Reply{false, "网络连接失败，请稍后再试。"});
     }
 }
 
 void WebRequest::sendAndWait(const std::string& command, const std::vector<std::string>& arguments) {
     awaited_ = command;
     UIWaiting::Show();
-    send(command, arguments);
+    send(command, arguments, [this, command, number = ++asked_[command]](const Reply& reply) {
+        if (number == asked_[command]) {
+            onReply(command, reply);
+        }
+    });
 }
 
 void WebRequest::g_SendGetReplayData(const std::string& replaycode) {
@@ -79,24 +89,26 @@ void WebRequest::g_SendGetUserPlayRecord(int kind, int serverType, int entries) 
 
 void EngineWebRequest::g_GetFileData(const std::string& url, std::function<void(Bytes)> onOk,
                                      std::function<void()> onFail) {
-    const auto answer = [ok = whileSceneStands(std::move(onOk)), fail = whileSceneStands(std::move(onFail))](
-                            std::optional<Bytes> file) { file ? ok(std::move(*file)) : fail(); };
+    const auto answer = World::current().forApp(
+        [ok = whileSceneStands(std::move(onOk)), fail = whileSceneStands(std::move(onFail))](
+            std::optional<Bytes> file) { file ? ok(std::move(*file)) : fail(); });
     if (!Connection::tell([=](Connection& connection) { connection.download(url, answer); })) {
-        answer({});
+        answer(std::nullopt);
     }
 }
 
 void EngineWebRequest::g_GetUrlAudio(const std::string& url, std::function<void(AudioClip)> onOk,
                                      std::function<void()> onFail) {
-    const auto answer = [url, ok = whileSceneStands(std::move(onOk)),
-                         fail = whileSceneStands(std::move(onFail))](std::optional<double> seconds) {
-        constexpr double longest = 60;
-        seconds ? ok({url, std::min(*seconds, longest)}) : fail();
-    };
+    const auto answer =
+        World::current().forApp([url, ok = whileSceneStands(std::move(onOk)),
+                                 fail = whileSceneStands(std::move(onFail))](std::optional<double> seconds) {
+            constexpr double longest = 60;
+            seconds ? ok({url, std::min(*seconds, longest)}) : fail();
+        });
     const bool fromWeb = url.starts_with("https://") || url.starts_with("http://");
     if (!fromWeb ||
         !Connection::tell([=](Connection& connection) { connection.downloadAudio(url, answer); })) {
-        answer({});
+        answer(std::nullopt);
     }
 }
 

@@ -52,10 +52,12 @@ class WebRequest {
 
   private:
     void send(const std::string& command, const std::vector<std::string>& arguments);
-    // The player can do nothing else until the reply comes.
+    // The player can do nothing else until the reply comes. Who asks again has given up the first one's.
     void sendAndWait(const std::string& command, const std::vector<std::string>& arguments);
+    void send(const std::string& command, const std::vector<std::string>& arguments, const Handler& onReply);
 
     std::string awaited_;
+    std::map<std::string, int> asked_;  // how often, where only the last counts
     std::map<std::string, Handler> handlers_;
 };
 

@@ -63,7 +63,7 @@ HuData fan(int pattern, const HandInfo& complete) {
 }  // namespace
 
 std::string getHuData(int cbHuRight1, int cbHuRight2) {
-    const Colour colour = cbHuRight1 & 0x08 ? Hun : cbHuRight1 & 0x02 ? Qing : cbHuRight1 & 0x04 ? Zi : Luan;
+    const auto colour = cbHuRight1 & 0x08 ? Hun : cbHuRight1 & 0x02 ? Qing : cbHuRight1 & 0x04 ? Zi : Luan;
     const auto fanXing = std::ranges::find_if(fanXings, [&](const FanXing& row) {
         return (cbHuRight1 & row.huRight1) == row.huRight1 && (cbHuRight2 & row.huRight2) == row.huRight2;
     });

@@ -47,7 +47,7 @@ bool isNineGates(const HandInfo& complete) {
     return first % 9 == 1 && std::ranges::equal(tiles, steps, {}, [first](int tile) { return tile - first; });
 }
 
-HuData fanOf(const Taken& hand, Colour colour) {
+HuData fanOf(const Taken& hand, HandColour colour) {
     const bool equal = !hand.hasRuns;
     const auto old = [](int tile) { return isTerminal(tile) || tile >= 28; };
     const struct {

@@ -14,7 +14,7 @@ static HandInfo with(HandInfo hand, int tile) {
     return hand;
 }
 
-Colour colourOf(const HandInfo& hand) {
+HandColour colourOf(const HandInfo& hand) {
     constexpr int honours = 3;
     std::set<int> suits;
     for (const int tile : hand.handCards) {

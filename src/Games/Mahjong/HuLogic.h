@@ -28,8 +28,8 @@ struct HandInfo {
 };
 
 // Honours alone, one suit, one suit with honours, more suits.
-enum Colour { Zi, Qing, Hun, Luan };
-Colour colourOf(const HandInfo& hand);
+enum HandColour { Zi, Qing, Hun, Luan };
+HandColour colourOf(const HandInfo& hand);
 
 bool hasChi(const HandInfo& hand);
 

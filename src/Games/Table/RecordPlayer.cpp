@@ -218,12 +218,11 @@ void RecordPlayer::holdAtEnd(int index) {
     request(index);
 }
 
-// The last press wins: an answer that an earlier one still brings is dropped.
+// The last press wins.
 void RecordPlayer::request(int index) {
     decoding_.clear();
     download_.reset();
     wanted_ = index;
-    ++awaited_;
     waiting_.clear();
     waiting_.start(giveUp());
     WebRequest::getInstance().g_SendGetReplayData(recordList[index].replaycode);
@@ -231,12 +230,11 @@ void RecordPlayer::request(int index) {
 
 Coroutine RecordPlayer::giveUp() {
     co_await WaitForSeconds(patience);
-    awaited_ = 0;
     OnGetFileData({});
 }
 
 void RecordPlayer::OnGetReplayData(const WebRequest::Reply& reply) {
-    if (awaited_ == 0 || --awaited_ > 0) {
+    if (!wanted_) {
         return;
     }
     if (!reply.result) {

@@ -68,7 +68,6 @@ class RecordPlayer {
     RecordHeader header_;
     int currentPlayRecordIndex;
     std::optional<int> wanted_;       // the place of the round that was asked for
-    int awaited_ = 0;                 // replies on their way
     std::shared_ptr<char> download_;  // the file on its way
     bool pauseTime = true;
     Tasks decoding_;
