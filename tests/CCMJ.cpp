@@ -4,63 +4,42 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-constexpr WeaveItem peng(int tile) {
-    return {WIK_PENG, tile, tile, 1};
-}
-
 TEST(CCMJ, winsWithThreeSuitsAndATriplet) {
     const WeaveItem chi{WIK_LEFT, 11, 11, 1};
-    const std::vector none{0, 0};
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::vector<int> sets;
-        std::string expected;
-    } cases[]{
+    WinTable<CCMJHuLogic> table;
+    table.hand.besides = {0, 0};
+    table.expect({
         // Every tile that completes the hand, wherever its triplet is.
-        {"22234c 555d 12399b", {}, none, "|门清 2: W2 W5 T9"},
-        {"23c 555d 123b 99b", {peng(1)}, none, "|平胡 1: W1 W4"},
+        {"22234c 555d 12399b", {}, "门清 2: W2 W5 T9"},
+        {"23c 555d 123b 99b", {peng(1)}, "平胡 1: W1 W4"},
         // Two suits, or three with a set of ones or nines.
-        {"23c 555d 12399d", {peng(1)}, none, "|"},
-        {"23c 555d 99d", {peng(1)}, {YAO_GANG, 1}, "|平胡 1: W1 W4"},
-        {"23c 555d 99d", {peng(1)}, {XI_GANG, 1}, "|"},
+        {"23c 555d 12399d", {peng(1)}, ""},
+        {"23c 555d 99d", {peng(1)}, "平胡 1: W1 W4", {YAO_GANG, 1}},
+        {"23c 555d 99d", {peng(1)}, "", {XI_GANG, 1}},
         // No triplet, a pair of dragons in its place, or one that a pair becomes.
-        {"23c 456d 234b 99b", {chi}, none, "|"},
-        {"23c 456d 234b 55z", {chi}, none, "|平胡 1: W1 W4"},
-        {"22c 456d 234b 99b", {chi}, none, "|平胡 1: W2 T9"},
+        {"23c 456d 234b 99b", {chi}, ""},
+        {"23c 456d 234b 55z", {chi}, "平胡 1: W1 W4"},
+        {"22c 456d 234b 99b", {chi}, "平胡 1: W2 T9"},
         // No one, nine or honour but the last tile.
-        {"2355c 222d 234567b", {}, none, "|门清 2: W1"},
-        {"4555c 222d 234678b", {}, none, "|"},
+        {"2355c 222d 234567b", {}, "门清 2: W1"},
+        {"4555c 222d 234678b", {}, ""},
         // Equal groups alone.
-        {"22c 555d 333b 99b", {peng(1)}, none, "|飘胡 4: W2 T9"},
-        {"2c", {peng(1), peng(12), peng(22), peng(23)}, none, "|飘胡 4: W2"},
-        {"2c", {peng(1), peng(12), peng(22), chi}, none, "|"},
+        {"22c 555d 333b 99b", {peng(1)}, "飘胡 4: W2 T9"},
+        {"2c", {peng(1), peng(12), peng(22), peng(23)}, "飘胡 4: W2"},
+        {"2c", {peng(1), peng(12), peng(22), chi}, ""},
         // The only tile.
-        {"13c 555d 123b 99b", {peng(1)}, none, "|单砸，边胡 2: W2"},
+        {"13c 555d 123b 99b", {peng(1)}, "单砸，边胡 2: W2"},
         // Seven pairs.
-        {"112233c 4455d 66b 7b", {}, none, "|七小对 4: T7"},
-        {"1111c 2233c 4455d 7b", {}, none, "|七小对 4: T7"},
-        {"112233c 4455d 66d 7d", {}, none, "|"},
-    };
-    for (const auto& [hand, melds, sets, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        CCMJHuLogic logic;
-        HandInfo info{tiles(hand), melds};
-        info.besides = sets;
-        const bool ready = expected != "|";
-        EXPECT_EQ(logic.IsTingPai(info), ready) << hand;
-        if (ready) {
-            EXPECT_EQ(wins(logic, info), expected) << hand;
-        }
-    }
+        {"112233c 4455d 66b 7b", {}, "七小对 4: T7"},
+        {"1111c 2233c 4455d 7b", {}, "七小对 4: T7"},
+        {"112233c 4455d 66d 7d", {}, ""},
+    });
 }
 
 TEST(CCMJ, aRoundIsPlayedToTheRoomsResult) {

@@ -3,7 +3,6 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
@@ -11,31 +10,20 @@ namespace tables {
 namespace {
 
 TEST(DOVO, winsByTripletsOneSuitAndSevenPairs) {
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::string expected;
-    } cases[]{
-        {"1111223344556c", {}, "|清大七对 12: W6, 清一色 2: W2 W3 W5"},
-        {"1122334455667c", {}, "|清七小对 7: W7, 清一色 2: W1 W4"},
-        {"1111d 4444d 7777b 9d", {}, "|三七大对 24: B9"},
-        {"44c 22d 667788b 555z", {}, "|大七对 8: ZH, 平胡 1: W4 B2"},
-        {"1122334455667z", {}, "|七小对 2: BA"},
-        {"111z 222z 333z 44z 55z", {}, "|碰碰胡 2: NO ZH"},
-        {"123456789c 1234z", {}, "|"},
-        {"3344556677d", {{WIK_AN_GANG, 20}}, "|平胡 1: B3 B4 B6 B7"},
-        {"1122334455c", {{WIK_LEFT, 8, 8, 0}}, "|清一色 2: W1 W2 W4 W5"},
+    WinTable<DEZADOHuLogic> table;
+    table.expect({
+        {"1111223344556c", {}, "清大七对 12: W6, 清一色 2: W2 W3 W5"},
+        {"1122334455667c", {}, "清七小对 7: W7, 清一色 2: W1 W4"},
+        {"1111d 4444d 7777b 9d", {}, "三七大对 24: B9"},
+        {"44c 22d 667788b 555z", {}, "大七对 8: ZH, 平胡 1: W4 B2"},
+        {"1122334455667z", {}, "七小对 2: BA"},
+        {"111z 222z 333z 44z 55z", {}, "碰碰胡 2: NO ZH"},
+        {"123456789c 1234z", {}, ""},
+        {"3344556677d", {{WIK_AN_GANG, 20}}, "平胡 1: B3 B4 B6 B7"},
+        {"1122334455c", {{WIK_LEFT, 8, 8, 0}}, "清一色 2: W1 W2 W4 W5"},
         // Triplets only where no run is needed.
-        {"2223334445c", {{WIK_PENG, 1, 1, 0}}, "|清一色 2: W2 W3 W4, 清碰 6: W5, 清一色 2: W6"},
-    };
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        DEZADOHuLogic logic;
-        const HandInfo info{tiles(hand), melds};
-        EXPECT_EQ(wins(logic, info), expected) << hand;
-        EXPECT_EQ(logic.IsTingPai(info), expected != "|") << hand;
-    }
+        {"2223334445c", {{WIK_PENG, 1, 1, 0}}, "清一色 2: W2 W3 W4, 清碰 6: W5, 清一色 2: W6"},
+    });
 }
 
 // The own user sits on chair 1.

@@ -2,50 +2,36 @@
 #include "Games/GAQHMJ/GAQHMJHuLogic.h"
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
-#include "Tiles.h"
+#include "Settlement.h"
 #include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-constexpr WeaveItem peng(int tile) {
-    return {WIK_PENG, tile, tile, 1};
-}
-
 TEST(GAQHMJ, winsByColourAndPattern) {
     const std::vector<WeaveItem> pengs{peng(1), peng(3), peng(7), peng(9)};
     const std::vector<WeaveItem> kongs{{WIK_AN_GANG, 1}, {WIK_BU_GANG, 12}};
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::string expected;
-    } cases[]{
+    WinTable<GAQHMJHuLogic> table;
+    table.expect({
         // More suits than one: triplets or seven pairs.
-        {"123c 456d 789b 111z 5z", {}, "|"},
-        {"111c 555d 999b 111z 5z", {}, "|乱星 4: ZH"},
-        {"555d 99b 11z", kongs, "|乱星 4: T9 EA"},
-        {"5d", pengs, "|乱星 4: B5"},
-        {"1133c 44d 55b 66b 777c", {}, "|乱太空 8: W7"},
-        {"1133c 44d 55b 66b 77c 5z", {}, "|小七对 4: ZH"},
+        {"123c 456d 789b 111z 5z", {}, ""},
+        {"111c 555d 999b 111z 5z", {}, "乱星 4: ZH"},
+        {"555d 99b 11z", kongs, "乱星 4: T9 EA"},
+        {"5d", pengs, "乱星 4: B5"},
+        {"1133c 44d 55b 66b 777c", {}, "乱太空 8: W7"},
+        {"1133c 44d 55b 66b 77c 5z", {}, "小七对 4: ZH"},
         // One suit, with honours or without, or honours alone.
-        {"5c", pengs, "|清星 16: W5"},
-        {"1122334455667c", {}, "|清一色小七对 16: W7, 清一色 8: W1 W4"},
-        {"123c 456c 123z 1122z", {}, "|混一色 2: EA SO WE NO"},
-        {"1111c 3333c 4444c 1z", {}, "|混太太太空 64: EA"},
-        {"123z 555z 666z 7z", {peng(28)}, "|字一色 16: ZH FA BA"},
-        {"111z 222z 333z 5566z", {}, "|字星 32: ZH FA"},
+        {"5c", pengs, "清星 16: W5"},
+        {"1122334455667c", {}, "清一色小七对 16: W7, 清一色 8: W1 W4"},
+        {"123c 456c 123z 1122z", {}, "混一色 2: EA SO WE NO"},
+        {"1111c 3333c 4444c 1z", {}, "混太太太空 64: EA"},
+        {"123z 555z 666z 7z", {peng(28)}, "字一色 16: ZH FA BA"},
+        {"111z 222z 333z 5566z", {}, "字星 32: ZH FA"},
         // Straights.
-        {"123456789c 55c 11z", {}, "|混龙 8: W5 EA"},
-        {"1234567893345c", {}, "|清龙 16: W3 W6, 清一色 8: W9"},
-    };
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        GAQHMJHuLogic logic;
-        HandInfo info{tiles(hand), melds};
-        EXPECT_EQ(wins(logic, info), expected) << hand;
-        EXPECT_EQ(logic.IsTingPai(info), expected != "|") << hand;
-    }
+        {"123456789c 55c 11z", {}, "混龙 8: W5 EA"},
+        {"1234567893345c", {}, "清龙 16: W3 W6, 清一色 8: W9"},
+    });
 }
 
 TEST(GAQHMJ, namesAWinByItsRights) {
@@ -98,18 +84,6 @@ class GAQHMJTable : public testing::Test, protected Client {
         world.advance(5);
     }
     static MahjongTable& table() { return *MahjongTable::getInstance(); }
-    static std::string settlementLines() {
-        std::string lines;
-        for (const auto& line : at("UI_Settlement/frame_03/1/play_Panel/Grid").children()) {
-            if (line->activeSelf()) {
-                const auto text = [&line](const std::string& path) {
-                    return line->find(path)->get<Label>()->text;
-                };
-                lines += line->get<Label>()->text + " " + text("Text2") + " " + text("Text3") + "\n";
-            }
-        }
-        return lines;
-    }
 };
 
 // The end of a round: rights, discarder, scores, kongs, scores of the wins.
@@ -186,42 +160,20 @@ TEST_F(GAQHMJTable, aRestoredKongIsHiddenWhereItsTileIs) {
     EXPECT_FALSE(table().handAt(3).melds().at(0).faceDown());
 }
 
-TEST_F(GAQHMJTable, aReplayShowsPassesAndDealsQuickly) {
-    ZOzWriter items;
-    const auto add = [&items](int item, const std::string& fields) {
-        const auto bytes = body(fields);
-        auto rest = bytes;
-        WritePR_DataHead(items, {item, static_cast<int>(bytes.size()), 0});
-        while (!rest.atEnd()) {
-            items.writeByte(rest.readByte());
-        }
-    };
-    ZOzWriter room;
-    WritePR_OpenRoomInfo(room, {.wTotalPlayNum = 4});
-    WritePR_DataHead(items, {7, static_cast<int>(room.bytes().size()), 0});
-    items.writeBytes(room.bytes());
-    add(200, "B:3,5 W:0,0 B:1,2,3,4,5,6,7,8,9,10,10,10,34,34 B:0*42 B:84,15,10");
-    add(205, "B:1,0,5,0");
-    auto record = std::make_shared<PlayRecord>();
-    for (int chair = 0; chair < 4; ++chair) {
-        PR_UserInfo player;
-        player.wChairID = chair;
-        player.dwUserID = static_cast<std::uint32_t>(10 + chair);
-        record->header.baseInfo.users.push_back(player);
-    }
-    record->pConverData = ZOzReader(items.bytes());
-    record->recordList = Slots<RecordEntry>(1);
-    data.playRecord = record;
-    ScriptSceneManager::getInstance().LoadReplay(GAQHMJ_GAME_KIND_ID);
-
-    const auto passes = [] { return at("UITeXiao_Guo").get<Animation>()->playing() != ""; };
-    world.advance(2.5);
-    EXPECT_FALSE(table().handAt(1).faceUp);
-    world.advance(4.5);
-    EXPECT_TRUE(table().handAt(1).faceUp);
-    EXPECT_EQ(table().cbLeftCardCount, 83);
+TEST(GAQHMJReplay, showsPassesAndDealsQuickly) {
+    const SampleRecords rounds("gaqhmj-rounds.txt", "start B:3,5 W:0,0 hands B:84,15,10\n",
+                               "item 205 B:1,0,5,0\n");
+    Client client;
+    client.openReplay(GAQHMJ_GAME_KIND_ID, rounds.records, rounds.records->playRecord());
+    const auto passes = [] { return Client::at("UITeXiao_Guo").get<Animation>()->playing() != ""; };
+    const auto& neighbour = MahjongTable::getInstance()->handAt(1);
+    client.world.advance(2.5);
+    EXPECT_FALSE(neighbour.faceUp);
+    client.world.advance(4.5);
+    EXPECT_TRUE(neighbour.faceUp);
+    EXPECT_EQ(client.text("SurplusCardNum"), "83");
     EXPECT_FALSE(passes());
-    world.advance(0.2);
+    client.world.advance(0.2);
     EXPECT_TRUE(passes());
 }
 

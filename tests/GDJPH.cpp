@@ -3,56 +3,40 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-constexpr WeaveItem peng(int tile) {
-    return {WIK_PENG, tile, tile, 1};
-}
-
 TEST(GDJPH, namesTheBestOfAHandsPatterns) {
     const std::vector<WeaveItem> kongs{
         {WIK_AN_GANG, 1}, {WIK_BU_GANG, 12}, {WIK_BU_GANG, 22}, {WIK_BU_GANG, 28}};
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::string expected;
-    } cases[]{
-        {"123c 456d 789b 55d 23b", {}, "|平胡 2: T1 T4"},
-        {"123c 456d 111z 55d 23b", {}, "|鸡胡 1: T1 T4"},
-        {"111c 555d 99b 11z", {peng(3)}, "|碰碰胡 4: T9 EA"},
-        {"123c 456c 11z 22c", {peng(9)}, "|混一色 4: W2 EA"},
-        {"111c 555c 33c 11z", {peng(9)}, "|混碰 16: W3 EA"},
-        {"1222345556789c", {}, "|清一色 16: W2 W5"},
-        {"111c 555c 33c 77c", {peng(9)}, "|清碰 32: W3 W7"},
+    WinTable<GDJPHMJHuLogic> table;
+    table.expect({
+        {"123c 456d 789b 55d 23b", {}, "平胡 2: T1 T4"},
+        {"123c 456d 111z 55d 23b", {}, "鸡胡 1: T1 T4"},
+        {"111c 555d 99b 11z", {peng(3)}, "碰碰胡 4: T9 EA"},
+        {"123c 456c 11z 22c", {peng(9)}, "混一色 4: W2 EA"},
+        {"111c 555c 33c 11z", {peng(9)}, "混碰 16: W3 EA"},
+        {"1222345556789c", {}, "清一色 16: W2 W5"},
+        {"111c 555c 33c 77c", {peng(9)}, "清碰 32: W3 W7"},
         // Honours and terminals.
-        {"111z 222z 333z 44z 55d", {}, "|小四喜 32: B5, 大四喜 64: NO"},
-        {"555z 666z 77z 123c 55d", {}, "|小三元 32: B5, 大三元 64: BA"},
-        {"55z 123c 55d 234b", {peng(33)}, "|鸡胡 1: B5 ZH"},
-        {"111c 999d 11b 11z", {peng(9)}, "|混幺九 32: T1 EA"},
-        {"111c 999d 11b 99b", {peng(9)}, "|清幺九 64: T1 T9"},
-        {"111z 222z 55z 66z", {peng(34)}, "|字一色 64: ZH FA"},
-        {"111z 222z 444z 5z", {{WIK_LEFT, 28}}, "|混一色 4: ZH"},
+        {"111z 222z 333z 44z 55d", {}, "小四喜 32: B5, 大四喜 64: NO"},
+        {"555z 666z 77z 123c 55d", {}, "小三元 32: B5, 大三元 64: BA"},
+        {"55z 123c 55d 234b", {peng(33)}, "鸡胡 1: B5 ZH"},
+        {"111c 999d 11b 11z", {peng(9)}, "混幺九 32: T1 EA"},
+        {"111c 999d 11b 99b", {peng(9)}, "清幺九 64: T1 T9"},
+        {"111z 222z 55z 66z", {peng(34)}, "字一色 64: ZH FA"},
+        {"111z 222z 444z 5z", {{WIK_LEFT, 28}}, "混一色 4: ZH"},
         // Of the whole hand.
-        {"5d", kongs, "|十八罗汉 64: B5"},
-        {"1112345678999c", {}, "|九莲宝灯 64: W1 W2 W3 W4 W5 W6 W7 W8 W9"},
-        {"19c 19d 19b 1234567z", {}, "|十三幺 64: W1 W9 B1 B9 T1 T9 EA SO WE NO ZH FA BA"},
-        {"19c 19d 19b 1134567z", {}, "|十三幺 64: SO"},
-        {"1133c 4499d 55b 11z 5z", {}, "|小七对 2: ZH"},
-        {"1122334455667c", {}, "|清一色 16: W7 W1 W4"},
-    };
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        GDJPHMJHuLogic logic;
-        const HandInfo info{tiles(hand), melds};
-        EXPECT_EQ(wins(logic, info), expected) << hand;
-        EXPECT_TRUE(logic.IsTingPai(info)) << hand;
-    }
+        {"5d", kongs, "十八罗汉 64: B5"},
+        {"1112345678999c", {}, "九莲宝灯 64: W1 W2 W3 W4 W5 W6 W7 W8 W9"},
+        {"19c 19d 19b 1234567z", {}, "十三幺 64: W1 W9 B1 B9 T1 T9 EA SO WE NO ZH FA BA"},
+        {"19c 19d 19b 1134567z", {}, "十三幺 64: SO"},
+        {"1133c 4499d 55b 11z 5z", {}, "小七对 2: ZH"},
+        {"1122334455667c", {}, "清一色 16: W7 W1 W4"},
+    });
 }
 
 // The own user sits on chair 1.

@@ -5,7 +5,6 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
@@ -13,34 +12,22 @@ namespace tables {
 namespace {
 
 TEST(GDTDH, winsInAnySuitsAndWithTheGhost) {
-    constexpr int whiteDragon = 34;
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::string expected;
-    } cases[]{
-        {"123c 456d 789b 111z 5z", {}, "|平胡 1: ZH BA"},
-        {"123c 55d 11z", {{WIK_AN_GANG, 1}, {WIK_PENG, 12}}, "|平胡 1: B5 EA BA"},
-        {"123c 456d 789b 123z 5z", {}, "|"},
+    WinTable<GDTDHMJHuLogic> table;
+    table.logic.SetMagicCard({Tile::White});
+    table.expect({
+        {"123c 456d 789b 111z 5z", {}, "平胡 1: ZH BA"},
+        {"123c 55d 11z", {{WIK_AN_GANG, 1}, {WIK_PENG, 12}}, "平胡 1: B5 EA BA"},
+        {"123c 456d 789b 123z 5z", {}, ""},
         // Seven pairs, by the tiles held four times.
-        {"1133c 4499d 55b 11z 5z", {}, "|小七对 2: ZH BA"},
-        {"1133c 4499d 555b 11z", {}, "|豪华七对 4: T5, 小七对 2: BA"},
-        {"1111c 4444d 55b 11z 5z", {}, "|双豪华七对 8: ZH BA"},
-        {"1111c 4444d 555b 11z", {}, "|三豪华七对 16: T5, 双豪华七对 8: BA"},
-        {"1133c 4499d 5z", {{WIK_PENG, 12}}, "|"},
+        {"1133c 4499d 55b 11z 5z", {}, "小七对 2: ZH BA"},
+        {"1133c 4499d 555b 11z", {}, "豪华七对 4: T5, 小七对 2: BA"},
+        {"1111c 4444d 55b 11z 5z", {}, "双豪华七对 8: ZH BA"},
+        {"1111c 4444d 555b 11z", {}, "三豪华七对 16: T5, 双豪华七对 8: BA"},
+        {"1133c 4499d 5z", {{WIK_PENG, 12}}, ""},
         // The white dragon stands for any tile, and completes what any other does.
-        {"1133c 4499d 55b 15z 7z", {}, "|小七对 2: EA ZH BA"},
-        {"123c 456d 789b 15z 7z 1z", {}, "|平胡 1: EA ZH BA"},
-    };
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        GDTDHMJHuLogic logic;
-        logic.SetMagicCard({whiteDragon});
-        const HandInfo info{tiles(hand), melds};
-        EXPECT_EQ(wins(logic, info), expected) << hand;
-        EXPECT_EQ(logic.IsTingPai(info), expected != "|") << hand;
-    }
+        {"1133c 4499d 55b 15z 7z", {}, "小七对 2: EA ZH BA"},
+        {"123c 456d 789b 15z 7z 1z", {}, "平胡 1: EA ZH BA"},
+    });
 }
 
 // The own user sits on chair 1.

@@ -3,88 +3,62 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-constexpr WeaveItem peng(int tile) {
-    return {WIK_PENG, tile, tile, 1};
-}
-constexpr WeaveItem anGang(int tile) {
-    return {WIK_AN_GANG, tile, tile, 0};
-}
-
-struct HandCase {
-    std::string hand;
-    std::vector<WeaveItem> melds;
-    std::string expected;
-};
-
-void expectWins(const std::vector<HandCase>& cases, int BaZhi) {
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        HBMJHuLogic logic;
-        HandInfo info{tiles(hand), melds};
-        info.besides = {BaZhi};
-        EXPECT_EQ(wins(logic, info), expected) << hand;
-        EXPECT_EQ(logic.IsTingPai(info), expected != "|") << hand;
-    }
-}
-
 TEST(HBMJ, winsByPatternAndColour) {
-    expectWins(
-        {
-            // A tile that wins in two ways is listed with both.
-            {"112233c 112233d 1z", {}, "|七对 2: EA, 门清 平胡 2: EA"},
-            {"1111223344668c", {}, "|清一色豪华七对 11: W8"},
-            {"11335577z 22446c", {}, "|七对 2: W6"},
-            {"1122334455667z", {}, "|清风 6: BA"},
-            {"19c 19d 19b 1234567z", {}, "|十三幺 10: W1 W9 B1 B9 T1 T9 EA SO WE NO ZH FA BA"},
-            {"19c 19d 19b 1123456z", {}, "|十三幺 10: BA"},
-            // A single tile, and other triplets.
-            {"9c", {peng(1), peng(3), peng(5), peng(7)}, "|清金钩钓 5: W9"},
-            {"1z", {peng(1), peng(13), peng(5), peng(7)}, "|金钩钓 2: EA"},
-            {"111c 555d 999b 1155z", {}, "|门清 对对胡 5: EA ZH"},
-            {"111c 555d 1155z", {peng(27)}, "|对对胡 3: EA ZH"},
-            {"111c 555c 1155z", {anGang(9)}, "|门清 混一色+对对胡 7: EA ZH"},
-            {"111z 1155z", {peng(30), peng(31)}, "|清风 6: EA ZH"},
-            // Straights, of one suit or of three.
-            {"123456789c 2256d", {}, "|门清 一条龙 4: B4 B7"},
-            {"123456789c 1b", {peng(28)}, "|一条龙 2: T1"},
-            {"1234567899c", {peng(2)}, "|清一条龙 5: W3 W6 W9"},
-            {"123c 456d 789b 22z 67d", {}, "|门清 花龙 7: B5 B8"},
-            // Won with the 5 of characters between its neighbours; without them the hand must be complete.
-            {"46c 123d 456d 999d 22b", {}, "|门清 捉五 7: W5"},
-            {"46d 123c 456b 999b 22b", {}, "|门清 平胡 2: B5"},
-            {"1112223334467c", {}, "|门清 清一色 5: W5 W8"},
-            // Melds open the hand, but concealed kongs don't.
-            {"123c 456b 5z", {peng(10), anGang(18)}, "|平胡 1: ZH"},
-            {"123c 456b 5z", {anGang(10), anGang(18)}, "|门清 平胡 2: ZH"},
-            {"1357c 2468d 13579b", {}, "|"},
-        },
-        0);
+    WinTable<HBMJHuLogic> table;
+    table.hand.besides = {0};
+    table.expect({
+        // A tile that wins in two ways is listed with both.
+        {"112233c 112233d 1z", {}, "七对 2: EA, 门清 平胡 2: EA"},
+        {"1111223344668c", {}, "清一色豪华七对 11: W8"},
+        {"11335577z 22446c", {}, "七对 2: W6"},
+        {"1122334455667z", {}, "清风 6: BA"},
+        {"19c 19d 19b 1234567z", {}, "十三幺 10: W1 W9 B1 B9 T1 T9 EA SO WE NO ZH FA BA"},
+        {"19c 19d 19b 1123456z", {}, "十三幺 10: BA"},
+        // A single tile, and other triplets.
+        {"9c", {peng(1), peng(3), peng(5), peng(7)}, "清金钩钓 5: W9"},
+        {"1z", {peng(1), peng(13), peng(5), peng(7)}, "金钩钓 2: EA"},
+        {"111c 555d 999b 1155z", {}, "门清 对对胡 5: EA ZH"},
+        {"111c 555d 1155z", {peng(27)}, "对对胡 3: EA ZH"},
+        {"111c 555c 1155z", {anGang(9)}, "门清 混一色+对对胡 7: EA ZH"},
+        {"111z 1155z", {peng(30), peng(31)}, "清风 6: EA ZH"},
+        // Straights, of one suit or of three.
+        {"123456789c 2256d", {}, "门清 一条龙 4: B4 B7"},
+        {"123456789c 1b", {peng(28)}, "一条龙 2: T1"},
+        {"1234567899c", {peng(2)}, "清一条龙 5: W3 W6 W9"},
+        {"123c 456d 789b 22z 67d", {}, "门清 花龙 7: B5 B8"},
+        // Won with the 5 of characters between its neighbours; without them the hand must be complete.
+        {"46c 123d 456d 999d 22b", {}, "门清 捉五 7: W5"},
+        {"46d 123c 456b 999b 22b", {}, "门清 平胡 2: B5"},
+        {"1112223334467c", {}, "门清 清一色 5: W5 W8"},
+        // Melds open the hand, but concealed kongs don't.
+        {"123c 456b 5z", {peng(10), anGang(18)}, "平胡 1: ZH"},
+        {"123c 456b 5z", {anGang(10), anGang(18)}, "门清 平胡 2: ZH"},
+        {"1357c 2468d 13579b", {}, ""},
+    });
 }
 
 TEST(HBMJ, someRoomsNeedEightTilesOfOneSuit) {
-    expectWins(
-        {
-            {"123456c 111d 11b 23b", {}, "|"},
-            // Seven: only the suit's own tiles complete it. A kong counts four.
-            {"1234c 567c 111d 222b", {}, "|门清 平胡 2: W1 W4 W7"},
-            {"123c 11d 55b", {anGang(9)}, "|"},
-            {"234c 678c 33d 89d", {peng(10)}, "|平胡 1: B7"},
-            {"1c 555d", {anGang(9), anGang(8), peng(20)}, "|对对胡 3: W1"},
-            // The second suit may be the one.
-            {"456c 1112345d", {anGang(1)}, "|门清 平胡 2: B2 B3 B5 B6"},
-            {"112233c 112233d 1z", {}, "|"},
-            {"11223344c 11223d", {}, "|七对 2: B3, 门清 平胡 2: B3"},
-            {"19c 19d 19b 1234567z", {}, "|"},
-        },
-        1);
+    WinTable<HBMJHuLogic> table;
+    table.hand.besides = {1};
+    table.expect({
+        {"123456c 111d 11b 23b", {}, ""},
+        // Seven: only the suit's own tiles complete it. A kong counts four.
+        {"1234c 567c 111d 222b", {}, "门清 平胡 2: W1 W4 W7"},
+        {"123c 11d 55b", {anGang(9)}, ""},
+        {"234c 678c 33d 89d", {peng(10)}, "平胡 1: B7"},
+        {"1c 555d", {anGang(9), anGang(8), peng(20)}, "对对胡 3: W1"},
+        // The second suit may be the one.
+        {"456c 1112345d", {anGang(1)}, "门清 平胡 2: B2 B3 B5 B6"},
+        {"112233c 112233d 1z", {}, ""},
+        {"11223344c 11223d", {}, "七对 2: B3, 门清 平胡 2: B3"},
+        {"19c 19d 19b 1234567z", {}, ""},
+    });
 }
 
 TEST(HBMJ, aRoomIsPlayedToItsResult) {

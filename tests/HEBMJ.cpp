@@ -3,58 +3,39 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Samples.h"
 #include "Settlement.h"
-#include "Tiles.h"
 #include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-constexpr WeaveItem peng(int tile) {
-    return {WIK_PENG, tile, tile, 1};
-}
-
 // The red dragon is called EA here, as the 28th tile of other games.
 TEST(HEBMJ, winsWithAnOpenHandOfTwoSuits) {
     const WeaveItem chi{WIK_LEFT, 11, 11, 1};
     const WeaveItem gang{WIK_AN_GANG, 1, 1, 0};
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        std::string expected;
-    } cases[]{
+    WinTable<HEBMJHuLogic> table;
+    table.expect({
         // Closed hands, and one suit beside dragons.
-        {"1123455678999c", {}, "|"},
-        {"2455678c 567d", {gang}, "|"},
-        {"2455678c 567c", {peng(28)}, "|"},
+        {"1123455678999c", {}, ""},
+        {"2455678c 567d", {gang}, ""},
+        {"2455678c 567c", {peng(28)}, ""},
         // Between two tiles, or at the end of them.
-        {"2455678c 567d", {peng(1)}, "|夹胡 2: W3"},
-        {"2355678c 567d", {peng(1)}, "|平胡 1: W1 W4"},
-        {"1134c", {peng(1), peng(12), chi}, "|夹胡 2: W2, 平胡 1: W5"},
+        {"2455678c 567d", {peng(1)}, "夹胡 2: W3"},
+        {"2355678c 567d", {peng(1)}, "平胡 1: W1 W4"},
+        {"1134c", {peng(1), peng(12), chi}, "夹胡 2: W2, 平胡 1: W5"},
         // A one, a nine or a dragon, if only as the last tile.
-        {"2455678c 567d", {peng(12)}, "|"},
-        {"2355678c 567d", {peng(12)}, "|平胡 1: W1"},
+        {"2455678c 567d", {peng(12)}, ""},
+        {"2355678c 567d", {peng(12)}, "平胡 1: W1"},
         // A triplet, which a pair may become.
-        {"1235567899c", {chi}, "|平胡 1: W5 W9"},
-        {"1235678c 55d 1z", {chi}, "|"},
+        {"1235567899c", {chi}, "平胡 1: W5 W9"},
+        {"1235678c 55d 1z", {chi}, ""},
         // A run.
-        {"111c 555d 999b 1z", {peng(2)}, "|"},
-        {"111c 555d 1z", {chi, peng(2)}, "|平胡 1: EA"},
+        {"111c 555d 999b 1z", {peng(2)}, ""},
+        {"111c 555d 1z", {chi, peng(2)}, "平胡 1: EA"},
         // The pair alone needs neither.
-        {"5c", {peng(1), peng(12), peng(13), peng(14)}, "|平胡 1: W5"},
-        {"5c", {chi, chi, chi, {WIK_RIGHT, 9, 9, 1}}, "|平胡 1: W5"},
-    };
-    for (const auto& [hand, melds, expected] : cases) {
-        World world;
-        const World::Scope scope(world);
-        HEBMJHuLogic logic;
-        const HandInfo info{tiles(hand), melds};
-        const bool ready = expected != "|";
-        EXPECT_EQ(logic.IsTingPai(info), ready) << hand;
-        if (ready) {
-            EXPECT_EQ(wins(logic, info), expected) << hand;
-        }
-    }
+        {"5c", {peng(1), peng(12), peng(13), peng(14)}, "平胡 1: W5"},
+        {"5c", {chi, chi, chi, {WIK_RIGHT, 9, 9, 1}}, "平胡 1: W5"},
+    });
 }
 
 TEST(HEBMJ, aRoundIsPlayedToTheRoomsResult) {

@@ -1,132 +1,71 @@
 #include <gtest/gtest.h>
 
-#include <tuple>
-
-#include "Engine/World.h"
 #include "Games/Jing/DODAHuLogic.h"
-#include "Tiles.h"
+#include "Wins.h"
 
 namespace tables {
 
 namespace {
 
-const std::string every = "123456789c 123456789d 123456789b 1234567z";
-
-// Tiles that make a hand of the same name and multiple.
-struct Wins {
-    std::string name;
-    int times;
-    std::string tiles;
-};
-
-using Record = std::tuple<std::string, int, int>;
-
-std::vector<Record> records(const std::vector<Wins>& wins) {
-    std::vector<Record> all;
-    for (const auto& [name, times, winning] : wins) {
-        for (const int tile : tiles(winning)) {
-            all.emplace_back(name, times, tile);
-        }
-    }
-    return all;
-}
-
-class JingWins : public testing::Test {
+// The east and the south wind stand for any tile.
+class JingWins : public testing::Test, protected WinTable<DODAHuLogic> {
   protected:
-    void expectWins(const HandInfo& hand, const std::vector<Wins>& wins, bool atOnce = false) {
-        std::vector<Record> listed;
-        int calls = 0;
-        logic.GetHuData(hand, [&](const std::vector<HuData>& huData) {
-            ++calls;
-            for (const auto& [name, times, tile] : huData) {
-                listed.emplace_back(name, times, tile);
-            }
-        });
-        EXPECT_EQ(calls, atOnce);
-        world.advance(1);
-        EXPECT_EQ(calls, 1);
-        EXPECT_EQ(listed, records(wins));
-        EXPECT_EQ(logic.IsTingPai(hand), !wins.empty());
-    }
-
-    World world;
-    DODAHuLogic logic;
+    JingWins() { logic.SetMagicCard({Tile::East, Tile::South}); }
 };
 
 TEST_F(JingWins, SevenPairs) {
-    const struct {
-        std::string hand;
-        std::vector<Wins> wins;
-    } cases[] = {
-        {"1199c 2255d 3388b 7z", {{"小七对", 2, "7z 12z"}}},
-        {"11199c 2255d 3388b", {{"小七对", 2, "1c 12z"}}},
-        {"1111c 2255d 3388b 7z", {{"小七对", 2, "7z 12z"}}},
-        {"499c 2255d 3388b 17z", {{"小七对", 2, "4c 7z 12z"}}},
-        {"99c 2255d 3388b 112z", {{"小七对", 2, every}}},
-        {"1999c 2255d 3388b 7z", {}},
-    };
-    logic.SetMagicCard(tiles("12z"));
-    for (const auto& [hand, wins] : cases) {
-        SCOPED_TRACE(hand);
-        expectWins({tiles(hand), {}}, wins);
-    }
-    HandInfo notCounted{tiles(cases[0].hand), {}};
-    notCounted.can7dui = false;
-    expectWins(notCounted, {});
+    expect({
+        {"1199c 2255d 3388b 7z", {}, "小七对 2: BA EA SO"},
+        {"11199c 2255d 3388b", {}, "小七对 2: W1 EA SO"},
+        {"1111c 2255d 3388b 7z", {}, "小七对 2: BA EA SO"},
+        {"499c 2255d 3388b 17z", {}, "小七对 2: W4 BA EA SO"},
+        {"99c 2255d 3388b 112z",
+         {},
+         "小七对 2: W1 W2 W3 W4 W5 W6 W7 W8 W9 B1 B2 B3 B4 B5 B6 B7 B8 B9 T1 T2 T3 T4 T5 T6 T7 T8 T9 EA SO "
+         "WE NO ZH FA BA"},
+        {"1999c 2255d 3388b 7z", {}, ""},
+    });
+    hand.can7dui = false;
+    expect({{"1199c 2255d 3388b 7z", {}, ""}});
 }
 
 TEST_F(JingWins, ThirteenLan) {
-    const struct {
-        std::string hand;
-        std::vector<Wins> wins;
-    } cases[] = {
-        {"147c 258d 3b 123456z", {{"十三烂", 2, "56c"}, {"德国十三烂", 4, "6789b"}, {"德星十三烂", 8, "7z"}}},
-        {"147c 258d 1234567z", {{"七星十三烂", 4, "56c"}, {"德星十三烂", 8, "123456789b"}}},
-        {"14567c 258d 12345z", {{"十三烂", 2, "56c 123456789b 67z"}}},
-        // A wild tile that fits as it is spoils nothing.
-        {"15c 258d 3b 1234567z", {{"七星十三烂", 4, "4567c"}, {"德星十三烂", 8, "89c 6789b"}}},
-        {"13c 258d 3b 1234567z", {}},
-    };
     logic.SetMagicCard(tiles("56c"));
-    for (const auto& [hand, wins] : cases) {
-        SCOPED_TRACE(hand);
-        expectWins({tiles(hand), {}}, wins, !wins.empty());
-    }
+    expect({
+        {"147c 258d 3b 123456z", {}, "十三烂 2: W5 W6, 德国十三烂 4: T6 T7 T8 T9, 德星十三烂 8: BA"},
+        {"147c 258d 1234567z", {}, "七星十三烂 4: W5 W6, 德星十三烂 8: T1 T2 T3 T4 T5 T6 T7 T8 T9"},
+        {"14567c 258d 12345z", {}, "十三烂 2: W5 W6 T1 T2 T3 T4 T5 T6 T7 T8 T9 FA BA"},
+        // A wild tile that fits as it is spoils nothing.
+        {"15c 258d 3b 1234567z", {}, "七星十三烂 4: W4 W5 W6 W7, 德星十三烂 8: W8 W9 T6 T7 T8 T9"},
+        {"13c 258d 3b 1234567z", {}, ""},
+    });
+    int answers = 0;
+    logic.GetHuData({tiles("147c 258d 1234567z"), {}}, [&answers](const auto&) { ++answers; });
+    EXPECT_EQ(answers, 1) << "at once";
 }
 
 TEST_F(JingWins, MeldsLeaveOnlyPairAndGroups) {
-    expectWins({tiles("147c 258d 3b 123z"), {{WIK_PENG, 34}}}, {});
+    expect({{"147c 258d 3b 123z", {peng(34)}, ""}});
 }
 
 TEST_F(JingWins, NamesPairAndGroups) {
-    const WeaveItem peng{WIK_PENG, 2};
     const WeaveItem chi{WIK_LEFT, 2};
-    const struct {
-        std::string hand;
-        std::vector<WeaveItem> melds;
-        bool qingyiseSuanFan;
-        std::vector<Wins> wins;
-    } cases[] = {
-        {"5c", {peng, peng, peng, peng}, true, {{"清一色碰碰胡", 8, "5c 12z"}}},
-        {"5c", {peng, peng, peng, peng}, false, {{"碰碰胡", 2, "5c 12z"}}},
-        {"5c", {peng, peng, peng, chi}, true, {{"清一色", 4, "5c 12z"}}},
-        {"5c", {peng, peng, peng, chi}, false, {{"平胡", 1, "5c 12z"}}},
-        {"5d", {peng, peng, peng, chi}, true, {{"平胡", 1, "5d 12z"}}},
-        {"2c 555d 133z",
-         {peng, peng},
-         true,
-         {{"平胡", 1, "1c"}, {"碰碰胡", 2, "2c"}, {"平胡", 1, "34c"}, {"碰碰胡", 2, "123z"}}},
-    };
-    logic.SetMagicCard(tiles("12z"));
-    for (const auto& [hand, melds, qingyiseSuanFan, wins] : cases) {
-        SCOPED_TRACE(hand);
-        expectWins({tiles(hand), melds, true, qingyiseSuanFan}, wins);
-    }
+    expect({
+        {"5c", {peng(2), peng(2), peng(2), peng(2)}, "碰碰胡 2: W5 EA SO"},
+        {"5c", {peng(2), peng(2), peng(2), chi}, "平胡 1: W5 EA SO"},
+    });
+    hand.qingyiseSuanFan = true;
+    expect({
+        {"5c", {peng(2), peng(2), peng(2), peng(2)}, "清一色碰碰胡 8: W5 EA SO"},
+        {"5c", {peng(2), peng(2), peng(2), chi}, "清一色 4: W5 EA SO"},
+        {"5d", {peng(2), peng(2), peng(2), chi}, "平胡 1: B5 EA SO"},
+        {"2c 555d 133z", {peng(2), peng(2)}, "平胡 1: W1, 碰碰胡 2: W2, 平胡 1: W3 W4, 碰碰胡 2: EA SO WE"},
+    });
 }
 
 TEST_F(JingWins, NoWildTileIsNoWinningTile) {
     logic.SetMagicCard({9999, 9999});
-    expectWins({tiles("1199c 2255d 3388b 7z"), {}}, {{"小七对", 2, "7z"}});
+    expect({{"1199c 2255d 3388b 7z", {}, "小七对 2: BA"}});
 }
 
 }  // namespace

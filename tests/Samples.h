@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <sstream>
 #include <string>
 #include <utility>
 
@@ -46,8 +47,18 @@ class SampleRecords {
   public:
     explicit SampleRecords(const std::string& sample)
         : folder_(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {
-        writeRecords("samples/" + sample, folder_);
-        records = std::make_shared<RecordFolder>(folder_);
+        write("samples/" + sample);
+    }
+    // With more lines behind one of the sample's.
+    SampleRecords(const std::string& sample, const std::string& line, const std::string& more)
+        : SampleRecords(sample) {
+        std::ostringstream text;
+        text << std::ifstream("samples/" + sample).rdbuf();
+        auto lines = text.str();
+        lines.insert(lines.find(line) + line.size(), more);
+        const auto changed = folder_ / sample;
+        std::ofstream(changed) << lines;
+        write(changed);
     }
     SampleRecords(const SampleRecords&) = delete;
     ~SampleRecords() { std::filesystem::remove_all(folder_); }
@@ -55,6 +66,11 @@ class SampleRecords {
     std::shared_ptr<const RecordFolder> records;
 
   private:
+    void write(const std::filesystem::path& description) {
+        writeRecords(description, folder_);
+        records = std::make_shared<RecordFolder>(folder_);
+    }
+
     const std::filesystem::path folder_;
 };
 

@@ -10,13 +10,7 @@ namespace tables {
 
 namespace {
 
-constexpr int suit = 9;
-constexpr int highestTile = 27;
 constexpr int copies = 4;
-
-int rankOf(int tile) {
-    return (tile - 1) % suit + 1;
-}
 
 // Tiles that are alike, kongs included.
 template <class Kind>
@@ -29,8 +23,8 @@ int countOf(const HandInfo& hand, int kind, const Kind& kindOf) {
 
 int Get8Zhi(const HandInfo& hand) {
     int most = 0;
-    for (int first = 0; first < highestTile; first += suit) {
-        most = std::max(most, countOf(hand, first / suit, [](int tile) { return (tile - 1) / suit; }));
+    for (const int suit : Tile::suits) {
+        most = std::max(most, countOf(hand, suit, Tile::suit));
     }
     return most;
 }
@@ -38,24 +32,13 @@ int Get8Zhi(const HandInfo& hand) {
 // What the tiles of one number are worth beyond four.
 int tongScore(const HandInfo& hand) {
     int score = 0;
-    for (int rank = 1; rank <= suit; ++rank) {
-        score += std::max(0, countOf(hand, rank, rankOf) - copies);
+    for (int rank = 1; rank <= Tile::ranks; ++rank) {
+        score += std::max(0, countOf(hand, rank, Tile::rank) - copies);
     }
     return score;
 }
 
-std::size_t suitsIn(const HandInfo& hand) {
-    std::set<int> suits;
-    for (const int tile : hand.handCards) {
-        suits.insert((tile - 1) / suit);
-    }
-    for (const auto& meld : hand.cbOperateCards) {
-        suits.insert((meld.cbCenterCard - 1) / suit);
-    }
-    return suits.size();
-}
-
-using Counts = std::array<int, highestTile + 3>;
+using Counts = std::array<int, Tile::lastOfSuits + 3>;
 
 // One way to take a complete hand apart.
 struct Reading {
@@ -64,11 +47,11 @@ struct Reading {
 };
 
 bool onlyRuns(Counts counts) {
-    for (int tile = 1; tile <= highestTile; ++tile) {
+    for (int tile = 1; tile <= Tile::lastOfSuits; ++tile) {
         const int number = counts.at(tile);
         counts.at(tile + 1) -= number;
         counts.at(tile + 2) -= number;
-        if (number > 0 && rankOf(tile) > suit - 2) {
+        if (number > 0 && Tile::rank(tile) > Tile::ranks - 2) {
             return false;
         }
         if (counts.at(tile + 1) < 0 || counts.at(tile + 2) < 0) {
@@ -82,12 +65,12 @@ bool onlyRuns(Counts counts) {
 void addReadings(std::vector<Reading>& readings, Counts& rest, std::vector<int>& kans, int next) {
     if (onlyRuns(rest)) {
         Reading reading{kans, {}};
-        for (int tile = 1; tile <= highestTile; ++tile) {
+        for (int tile = 1; tile <= Tile::lastOfSuits; ++tile) {
             reading.runs.insert(reading.runs.end(), static_cast<std::size_t>(rest.at(tile)), tile);
         }
         readings.push_back(std::move(reading));
     }
-    for (int tile = next; tile <= highestTile; ++tile) {
+    for (int tile = next; tile <= Tile::lastOfSuits; ++tile) {
         if (rest.at(tile) >= 3) {
             rest.at(tile) -= 3;
             kans.push_back(tile);
@@ -105,7 +88,7 @@ std::vector<Reading> getKeHuoAndShun(const std::vector<int>& cards) {
     }
     std::vector<Reading> readings;
     std::vector<int> kans;
-    for (int pair = 1; pair <= highestTile; ++pair) {
+    for (int pair = 1; pair <= Tile::lastOfSuits; ++pair) {
         if (counts.at(pair) >= 2) {
             counts.at(pair) -= 2;
             addReadings(readings, counts, kans, 1);
@@ -171,9 +154,7 @@ HuData fanOf(const HandInfo& complete, const Reading& reading, bool pure) {
 
 }  // namespace
 
-AHHFMJHuLogic::AHHFMJHuLogic()
-    : HuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + highestTile},
-              {}) {}
+AHHFMJHuLogic::AHHFMJHuLogic() : HuLogic(DODANewUtils::SuitCardTypes, {}) {}
 
 HuData AHHFMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
     struct Kind {
@@ -183,12 +164,12 @@ HuData AHHFMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
     constexpr std::array<Kind, 3> kinds{
         {{"七对", {120, 22, 20}}, {"豪华七对", {150, 52, 50}}, {"超豪华七对", {200, 102, 100}}}};
     const auto& [name, times] = kinds.at(std::min(2, foursIn(complete.handCards)));
-    return {name, times.at(suitsIn(complete) - 1)};
+    return {name, times.at(suitsOf(complete).size() - 1)};
 }
 
 // The best of the ways to take it apart.
 HuData AHHFMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
-    const auto suits = suitsIn(complete);
+    const auto suits = suitsOf(complete).size();
     HuData best;
     for (const auto& reading : getKeHuoAndShun(complete.handCards)) {
         auto fan = fanOf(complete, reading, suits == 1);
@@ -204,14 +185,14 @@ std::vector<HuData> AHHFMJHuLogic::wins(const HandInfo& hand) const {
     constexpr int onlyTile = 4;
     const auto& cards = hand.handCards;
     std::vector<int> drawn;  // the tiles in play that the hand doesn't hold four times
-    for (int tile = 1; tile <= highestTile; ++tile) {
-        if (rankOf(tile) != 1 && rankOf(tile) != suit && std::ranges::count(cards, tile) < copies) {
+    for (int tile = 1; tile <= Tile::lastOfSuits; ++tile) {
+        if (!Tile::isTerminal(tile) && std::ranges::count(cards, tile) < copies) {
             drawn.push_back(tile);
         }
     }
     auto completing = drawn;
     std::erase_if(completing, [&](int tile) { return !search_.getHuInfo(tile, cards); });
-    const auto pairing = Check7Dui(hand) ? Get7DuiHuMap(cards, {}, highestTile) : std::vector<int>();
+    const auto pairing = Check7Dui(hand) ? Get7DuiHuMap(cards, {}, Tile::lastOfSuits) : std::vector<int>();
 
     std::vector<HuData> list;
     for (const int tile : drawn) {
@@ -223,7 +204,7 @@ std::vector<HuData> AHHFMJHuLogic::wins(const HandInfo& hand) const {
             fan.times += more;
             best = fan.times > best.times ? std::move(fan) : best;
         };
-        if (countOf(complete, rankOf(tile), rankOf) >= ten) {
+        if (countOf(complete, Tile::rank(tile), Tile::rank) >= ten) {
             const std::set<int> kinds(complete.handCards.begin(), complete.handCards.end());
             int kanHuo = 0;
             for (const int kind : kinds) {

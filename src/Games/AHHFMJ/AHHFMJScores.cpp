@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Games/Mahjong/OwnWin.h"
+
 namespace tables {
 
 namespace {
@@ -26,12 +28,14 @@ class Lines {
   public:
     Lines(int own, const AHHFMJEnd& end, const std::function<std::string(int)>& direction)
         : own_(own), end_(end), direction_(direction), zimo_(end.wPointGunUser == INVALID_CHAIR) {
+        std::vector<int> winners;
         for (int chair = 0; chair < players; ++chair) {
             if (end.cbHuInfo.at(chair) != 0) {
-                winners_.push_back(chair);
+                winners.push_back(chair);
             }
         }
-        flags_ = winners_.empty() ? 0 : end.cbHuInfo.at(winners_.front());
+        flags_ = winners.empty() ? 0 : end.cbHuInfo.at(winners.front());
+        wins_ = ownWins(own, winners, end.wPointGunUser);
     }
 
     std::vector<DetailScoreInfo> all(int banker) {
@@ -51,18 +55,11 @@ class Lines {
             lines_.push_back({name, fanshu ? std::to_string(fanshu) + unit : "", fenshu, from});
         }
     }
-    bool won() const { return std::ranges::count(winners_, own_) > 0; }
-    // Whether the own player takes what the winner earns, or pays it.
-    bool concerns(int winner) const {
-        return winner == own_ || (zimo_ ? !won() : end_.wPointGunUser == own_);
-    }
-    std::string other(int winner) const {
-        return winner != own_ ? direction_(winner) : zimo_ ? everyone : direction_(end_.wPointGunUser);
-    }
+    std::string from(int chair) const { return chair == INVALID_CHAIR ? everyone : direction_(chair); }
 
     void addGangs();
     void addWins();
-    void addShare(std::string name, double amount, int winner);
+    void addShare(const OwnWin& win, std::string name, double amount);
     void addLianZhuang(int banker);
 
     const int own_;
@@ -70,7 +67,7 @@ class Lines {
     const std::function<std::string(int)>& direction_;
     const bool zimo_;
     int flags_ = 0;  // how the first winner has won
-    std::vector<int> winners_;
+    std::vector<OwnWin> wins_;
     std::vector<DetailScoreInfo> lines_;
 };
 
@@ -89,36 +86,26 @@ void Lines::addWins() {
     constexpr std::array feiHuNames{"支", "同", "坎", "卡", "活", "明双铺子", "暗双铺子", "缺门"};
     constexpr int drawn = 15;
     const bool gangHouPao = !zimo_ && flags_ & AHHFMJEnd::GangHouPao;
-    const auto addOfEach = [this](const auto& addOf) {
-        for (const int winner : winners_) {
-            if (concerns(winner)) {
-                addOf(winner);
-            }
+    for (const auto& win : wins_) {
+        if (!end_.ziMoBool && (zimo_ || gangHouPao)) {
+            add(win.won() ? "自摸" : "被自摸", win.points(gangHouPao ? 3 * drawn : drawn), 0, "",
+                from(win.other));
         }
-    };
-    if (!end_.ziMoBool && (zimo_ || gangHouPao)) {
-        addOfEach([&](int winner) {
-            const bool own = winner == own_;
-            add(own ? "自摸" : "被自摸",
-                own          ? 3 * drawn
-                : gangHouPao ? -3 * drawn
-                             : -drawn,
-                0, "", other(winner));
-        });
     }
-    addOfEach([this](int winner) {
-        const auto [name, fenshu] = AHHFMJHuInfo(end_.cbHuInfo.at(winner));
-        addShare(name, fenshu, winner);
-    });
+    for (const auto& win : wins_) {
+        const auto [name, fenshu] = AHHFMJHuInfo(end_.cbHuInfo.at(win.winner));
+        addShare(win, name, fenshu);
+    }
     for (std::size_t kind = 0; kind < feiHuNames.size(); ++kind) {
-        addOfEach([&](int winner) { addShare(feiHuNames.at(kind), end_.feiHu.at(kind).at(winner), winner); });
+        for (const auto& win : wins_) {
+            addShare(win, feiHuNames.at(kind), end_.feiHu.at(kind).at(win.winner));
+        }
     }
 }
 
 // What a winner earns from each who pays him, and what multiplies it.
-void Lines::addShare(std::string name, double amount, int winner) {
-    const bool own = winner == own_;
-    auto fenshu = (own ? amount : -amount) * (own && zimo_ ? 3 : 1);
+void Lines::addShare(const OwnWin& win, std::string name, double amount) {
+    auto fenshu = win.points(amount);
     int fanshu = 0;
     const auto multiply = [&](int times) {
         fenshu *= times;
@@ -133,13 +120,13 @@ void Lines::addShare(std::string name, double amount, int winner) {
     }
     if (flags_ & AHHFMJEnd::ZiMo) {
         if (end_.ziMoBool) {
-            name = (own ? "自摸(" : "被自摸(") + name + ")";
+            name = (win.won() ? "自摸(" : "被自摸(") + name + ")";
             multiply(2);
         }
     } else if (!zimo_) {
-        name = (own ? "被点炮(" : "点炮(") + name + ")";
+        name = (win.won() ? "被点炮(" : "点炮(") + name + ")";
     }
-    add(name, fenshu, fanshu, "倍", other(winner));
+    add(name, fenshu, fanshu, "倍", from(win.other));
 }
 
 // A dealer who stays wins more, or pays more.
@@ -154,7 +141,7 @@ void Lines::addLianZhuang(int banker) {
     if (banker != own_) {
         addLine(amounts.at(own_), direction_(banker));
     } else if (amounts.at(own_) > 0) {
-        addLine(amounts.at(own_), zimo_ ? everyone : direction_(end_.wPointGunUser));
+        addLine(amounts.at(own_), from(end_.wPointGunUser));
     } else {
         for (int chair = 0; chair < players; ++chair) {
             if (amounts.at(chair) > 0) {

@@ -75,20 +75,4 @@ GameEndData BaoGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
-std::vector<BaoGame::Win> BaoGame::ownWins(const GameEndData& data) const {
-    const int own = table->bottomChair();
-    const int discarder = data.wPointGunUser;
-    const bool zimo = !table->isSeat(discarder);
-    const bool won = data.seats[own].hasHu;
-    std::vector<Win> wins;
-    for (const int winner : won ? std::vector{own} : winnersOf(data)) {
-        const bool fromWinner = zimo || own == discarder;
-        wins.push_back({winner, won == zimo ? "" : "被",
-                        won && zimo  ? "三家"
-                        : fromWinner ? direction(winner)
-                                     : direction(discarder)});
-    }
-    return wins;
-}
-
 }  // namespace tables

@@ -31,14 +31,6 @@ class BaoGame : public MahjongGame {
     static void buildTable(SceneObject& panel, const MahjongProfile& profile);
 
   protected:
-    // A win as the own seat has it: its own, or that of each winner.
-    struct Win {
-        int winner = 0;
-        std::string verb;  // before its name
-        std::string directionText;
-    };
-    std::vector<Win> ownWins(const GameEndData& data) const;
-
     // The rest of the record, and from it the own score's lines of a round that was won. The points are each
     // seat's without its kongs.
     virtual void addLines(ZOzReader& reader, GameEndData& data, const std::vector<double>& points) = 0;

@@ -1,37 +1,33 @@
 #include "Games/Bao/BaoHuLogic.h"
 
 #include <algorithm>
-#include <set>
 
 #include "Games/Mahjong/Records.h"
+#include "Games/Mahjong/Tile.h"
 
 namespace tables {
 
-static constexpr int firstHonour = 28;
-
 bool BaoHuLogic::BoolYaoJiu(const HandInfo& hand) const {
-    const auto isYaoJiu = [](int tile) { return tile >= firstHonour || tile % 9 <= 1; };
-    return std::ranges::any_of(hand.handCards, isYaoJiu) ||
-           std::ranges::any_of(hand.cbOperateCards, [&](const WeaveItem& meld) {
+    return std::ranges::any_of(hand.handCards, Tile::isTerminalOrHonour) ||
+           std::ranges::any_of(hand.cbOperateCards, [](const WeaveItem& meld) {
                return std::ranges::any_of(
-                   meldTiles(meld.cbWeaveKind, meld.cbCenterCard, ClaimRules().chiSteps), isYaoJiu);
+                   meldTiles(meld.cbWeaveKind, meld.cbCenterCard, ClaimRules().chiSteps),
+                   Tile::isTerminalOrHonour);
            });
 }
 
-bool BaoHuLogic::IsTingPai(const HandInfo& hand) const {
+// The one, nine or honour may be the last tile.
+DODANewUtils::Accepts BaoHuLogic::accepts(const HandInfo& hand) const {
     if (!mayWin(hand)) {
-        return false;
+        return [](const DODANewUtils::Split&) { return false; };
     }
-    if (BoolYaoJiu(hand)) {
-        return HuLogic::IsTingPai(hand);
-    }
-    constexpr std::array yaoJiu{1, 9, 10, 18, 19, 27};
-    return std::ranges::any_of(
-        yaoJiu, [&](int tile) { return search_.getHuInfo(tile, hand.handCards, accepts(hand)); });
-}
-
-HuData BaoHuLogic::GetFanXingInfo(const HandInfo& complete) const {
-    return BoolYaoJiu(complete) ? nameWin(complete) : HuData();
+    return [fits = groups(hand), held = BoolYaoJiu(hand)](const DODANewUtils::Split& split) {
+        const auto hasYaoJiu = [](const auto& group) {
+            return std::ranges::any_of(group, Tile::isTerminalOrHonour);
+        };
+        return fits(split) &&
+               (held || Tile::isTerminalOrHonour(split.pair) || std::ranges::any_of(split.groups, hasYaoJiu));
+    };
 }
 
 int BaoHuLogic::countMelds(const HandInfo& hand, int kinds) {
@@ -40,14 +36,8 @@ int BaoHuLogic::countMelds(const HandInfo& hand, int kinds) {
 }
 
 int BaoHuLogic::countSuits(const HandInfo& hand) {
-    std::set<int> suits;
-    const auto see = [&suits](int tile) {
-        if (tile < firstHonour) {
-            suits.insert((tile - 1) / 9);
-        }
-    };
-    std::ranges::for_each(hand.handCards, see);
-    std::ranges::for_each(hand.cbOperateCards, see, &WeaveItem::cbCenterCard);
+    auto suits = suitsOf(hand);
+    suits.erase(Tile::Honours);
     return static_cast<int>(suits.size());
 }
 

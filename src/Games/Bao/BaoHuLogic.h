@@ -9,14 +9,12 @@ class BaoHuLogic : public HuLogic {
   public:
     using HuLogic::HuLogic;
 
-    bool IsTingPai(const HandInfo& hand) const override;
-
   protected:
-    // What a game asks of the hand besides, whatever completes it.
+    // What a game asks of the hand besides, whatever completes it, and of its groups.
     virtual bool mayWin(const HandInfo& hand) const = 0;
+    virtual DODANewUtils::Accepts groups(const HandInfo& hand) const = 0;
     virtual bool BoolYaoJiu(const HandInfo& hand) const;
-    virtual HuData nameWin(const HandInfo& complete) const = 0;
-    HuData GetFanXingInfo(const HandInfo& complete) const override;
+    DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
 
     // Melds of these kinds, and suits without the honours.
     static int countMelds(const HandInfo& hand, int kinds);

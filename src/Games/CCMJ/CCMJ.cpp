@@ -7,6 +7,7 @@
 #include "Games/Bao/BaoGame.h"
 #include "Games/CCMJ/CCMJHuLogic.h"
 #include "Games/CCMJ/CCMJSets.h"
+#include "Games/Mahjong/Tile.h"
 #include "Games/Mahjong/registerMahjong.h"
 
 namespace tables {
@@ -81,7 +82,6 @@ class CCMJGame : public BaoGame {
 
   private:
     DetailScoreInfo line(const std::string& name, double points, const std::string& directionText) const;
-    std::string payers(int chair) const { return table->isSeat(chair) ? direction(chair) : "三家"; }
 };
 
 std::vector<std::unique_ptr<TablePart>> CCMJGame::makeParts() {
@@ -119,7 +119,7 @@ bool CCMJGame::takesChoice(int choice, int, int) {
 void CCMJGame::onMeld(const OperateResultInfo& result) {
     const auto& [chair, provider, claim, tile] = result;
     if (claim & WIK_MASK_GANG) {
-        const bool big = tile == 10 || tile == 19 || tile > 31;
+        const bool big = tile == 10 || tile == 19 || Tile::isDragon(tile);
         const bool concealed = claim & WIK_AN_GANG;
         const int effect = table->isRecordMode() ? PlainGangEffect
                            : concealed           ? (big ? AnDaDanEffect : AnDanEffect)
@@ -149,14 +149,11 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
     const int own = table->bottomChair();
     auto& lines = data.selfScoreInfos;
 
-    const bool pays =
-        data.seats[own].hasHu || !table->isSeat(data.wPointGunUser) || data.wPointGunUser == own;
-    const auto wins = pays ? ownWins(data) : std::vector<Win>();
-    for (const auto& [winner, verb, directionText] : wins) {
-        const int rights = data.seats[winner].cbHuRight1;
+    for (const auto& win : ownWins(data)) {
+        const int rights = data.seats[win.winner].cbHuRight1;
         const std::string how = rights & POINT ? "放炮" : rights & HAVEZIMO ? "自摸" : "";
-        lines.push_back(line(verb + BackHuData(how, rights, names),
-                             wins.size() > 1 ? -points[winner] : points[own], directionText));
+        lines.push_back(line(win.named("", "被", "被", "") + BackHuData(how, rights, names),
+                             win.pointsOf([&](int chair) { return points[chair]; }), direction(win.other)));
     }
 
     constexpr int mostGangs = 20;
@@ -166,7 +163,8 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
         auto entries = readEntries(reader, players, mostGangs, false);
         entries.resize(chair == own ? static_cast<std::size_t>(GangCnt) : 0);
         for (const auto& entry : entries) {
-            lines.push_back(line(GetAnDanOrMingDan(entry.GangType), entry.GangFen, payers(entry.wChairID)));
+            lines.push_back(
+                line(GetAnDanOrMingDan(entry.GangType), entry.GangFen, direction(entry.wChairID)));
         }
     }
     for (int chair = 0; chair < players; ++chair) {
@@ -175,7 +173,7 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
             const auto kind = static_cast<std::size_t>(entry.GangType);
             if (chair == own && entry.GangFen != 0 && kind < sets.size()) {
                 lines.push_back(line(sets.at(kind) + ("(" + std::to_string(entry.times) + "次)"),
-                                     entry.GangFen, payers(entry.wChairID)));
+                                     entry.GangFen, direction(entry.wChairID)));
             }
         }
         reader.readByte();  // their number

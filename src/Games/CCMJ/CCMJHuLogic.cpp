@@ -23,14 +23,18 @@ bool CCMJHuLogic::mayWin(const HandInfo& hand) const {
 }
 
 // A pair of dragons does instead of a triplet.
-DODANewUtils::Accepts CCMJHuLogic::accepts(const HandInfo& hand) const {
-    constexpr std::array dragons{32, 33, 34};
+DODANewUtils::Accepts CCMJHuLogic::groups(const HandInfo& hand) const {
+    constexpr std::array dragons{Tile::Red, Tile::Green, Tile::White};
     const bool pair = std::ranges::any_of(
         dragons, [&](int dragon) { return std::ranges::count(hand.handCards, dragon) == 2; });
     return needs(false, !pair && countMelds(hand, WIK_PENG | WIK_MASK_GANG) == 0);
 }
 
-HuData CCMJHuLogic::nameWin(const HandInfo& complete) const {
+HuData CCMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
+    return mayWin(complete) && BoolYaoJiu(complete) ? HuData{"七小对", 4} : HuData();
+}
+
+HuData CCMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     auto hand = complete;
     hand.handCards.pop_back();
     const int chi = countMelds(hand, WIK_MASK_CHI);
@@ -50,7 +54,7 @@ HuData CCMJHuLogic::nameWin(const HandInfo& complete) const {
 bool CCMJHuLogic::onlyTile(const HandInfo& hand) const {
     int tiles = 0;
     for (int tile = 1; tile <= search_.highestTile(); ++tile) {
-        tiles += search_.getHuInfo(tile, hand.handCards, accepts(hand)) ? 1 : 0;
+        tiles += search_.getHuInfo(tile, hand.handCards, groups(hand)) ? 1 : 0;
     }
     return tiles == 1;
 }

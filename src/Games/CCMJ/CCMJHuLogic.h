@@ -13,9 +13,9 @@ class CCMJHuLogic : public BaoHuLogic {
   protected:
     bool BoolYaoJiu(const HandInfo& hand) const override;
     bool mayWin(const HandInfo& hand) const override;
-    DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
-    HuData nameWin(const HandInfo& complete) const override;
-    HuData Get7DuiFan(const HandInfo&) const override { return {"七小对", 4}; }
+    DODANewUtils::Accepts groups(const HandInfo& hand) const override;
+    HuData GetFanXingInfo(const HandInfo& complete) const override;
+    HuData Get7DuiFan(const HandInfo& complete) const override;
 
   private:
     bool onlyTile(const HandInfo& hand) const;

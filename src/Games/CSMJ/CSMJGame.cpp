@@ -218,11 +218,10 @@ GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
         return data;
     }
     addXiaoHu(data, uXiaoHuKind);
-    const auto winners = winnersOf(data);
-    for (const int winner : winners) {
-        addDaHu(data, winner);
+    for (const auto& win : ownWins(data)) {
+        addDaHu(data, win);
     }
-    for (int chair = 0; chair < players && !winners.empty(); ++chair) {
+    for (int chair = 0; chair < players && !winnersOf(data).empty(); ++chair) {
         if (const int fan = uNiaoBeiShu[own][chair]) {
             data.selfScoreInfos.push_back(line("扎鸟", fan, direction(chair)));
         }
@@ -261,17 +260,10 @@ void CSMJGame::addXiaoHu(GameEndData& data, const std::vector<int>& kinds) const
     }
 }
 
-// Of a win on a discard only the winner and the discarder are told.
-void CSMJGame::addDaHu(GameEndData& data, int winner) const {
-    const int own = table->bottomChair();
-    const int discarder = data.wPointGunUser;
-    const bool zimo = !table->isSeat(discarder);
-    if (winner != own && discarder != own && !zimo) {
-        return;
-    }
-    const int rights = data.seats[winner].cbHuRight1;
-    const int sign = winner == own ? 1 : -1;
-    const auto from = direction(zimo || winner != own ? winner : discarder);
+void CSMJGame::addDaHu(GameEndData& data, const OwnWin& win) const {
+    const int rights = data.seats[win.winner].cbHuRight1;
+    const int sign = win.won() ? 1 : -1;
+    const auto from = direction(win.zimo ? win.winner : win.other);
     const auto add = [&](const DaHu& part) {
         if (rights & part.bit) {
             data.selfScoreInfos.push_back(line(std::string("大胡：") + part.name, sign * part.fan, from));

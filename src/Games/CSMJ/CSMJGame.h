@@ -47,7 +47,7 @@ class CSMJGame : public MahjongGame {
 
     void readBirds(ZOzReader& reader);
     void addXiaoHu(GameEndData& data, const std::vector<int>& kinds) const;
-    void addDaHu(GameEndData& data, int winner) const;
+    void addDaHu(GameEndData& data, const OwnWin& win) const;
     // Whom a bird hits, or nobody.
     int birdSeat(int bird) const;
     // Those that a winner has turned up.

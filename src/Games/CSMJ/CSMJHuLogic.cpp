@@ -8,8 +8,6 @@ namespace tables {
 
 namespace {
 
-constexpr int tileKinds = 27;
-
 bool is258(int tile) {
     return tile % 3 == 2;
 }
@@ -31,8 +29,7 @@ bool CheckPengPengHu(const DODANewUtils::Split& split) {
 
 }  // namespace
 
-CSMJHuLogic::CSMJHuLogic()
-    : HuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + tileKinds}, {}) {}
+CSMJHuLogic::CSMJHuLogic() : HuLogic(DODANewUtils::SuitCardTypes, {}) {}
 
 DODANewUtils::Accepts CSMJHuLogic::accepts(const HandInfo& hand) const {
     if (CheckQingYiSe(hand)) {
@@ -48,8 +45,8 @@ std::vector<HuData> CSMJHuLogic::GetOtherHuData(const HandInfo& hand) const {
     if (hand.handCards.size() % 3 != 1 || !TeShuJiangTingPai(hand)) {  // who watches has no tiles
         return huData;
     }
-    const auto pairs = Get7DuiHuMap(hand.handCards, {}, tileKinds);
-    for (int tile = 2; tile <= tileKinds; tile += 3) {
+    const auto pairs = Get7DuiHuMap(hand.handCards, {}, Tile::lastOfSuits);
+    for (int tile = 2; tile <= Tile::lastOfSuits; tile += 3) {
         auto complete = hand;
         complete.handCards.push_back(tile);
         const bool paired = std::ranges::count(pairs, tile) > 0;

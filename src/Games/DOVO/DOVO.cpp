@@ -32,8 +32,8 @@ class DOVOGame : public MahjongGame {
   private:
     struct Styles {
         Name style;
-        std::vector<Name> second;   // of a win on a discard
-        int payer = INVALID_CHAIR;  // who pays alone
+        std::vector<Name> second;    // of a win on a discard
+        int liable = INVALID_CHAIR;  // who pays alone
     };
 
     void addLines(GameEndData& data, const Styles& styles) const;
@@ -77,7 +77,7 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
                            {GangShangHuaEffect, false, {"杠上花\t\t", 4}}};
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const auto winners = winnersOf(data);
-    Styles styles{zimo ? Name{"自摸\t\t", 2} : Name{"点炮\t\t", 3}, {}, data.wPointGunUser};
+    Styles styles{zimo ? Name{"自摸\t\t", 2} : Name{"点炮\t\t", 3}, {}};
     std::vector<int> effects{zimo ? ZiMoEffect : HuEffect};
     for (const auto& [effect, onDiscard, style] : marks) {
         if (reader.readByte() != 1 || onDiscard == zimo) {
@@ -94,7 +94,7 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
     }
     if (const int giver = reader.chairByte(players); table->isSeat(giver)) {
         styles.style = {"杠上开花包杠", 2};
-        styles.payer = giver;
+        styles.liable = giver;
     }
     reader.skip(static_cast<std::size_t>(1 + players + players * gangItems * gangBytes));
     if (winners.size() > 1) {
@@ -111,47 +111,37 @@ GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
     return data;
 }
 
-// Kongs change the scores of those, too, whom the win doesn't concern.
 void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
-    const int own = table->bottomChair();
-    const bool won = data.seats[own].hasHu;
-    const bool concerned = won || styles.payer == own || !table->isSeat(styles.payer);
-    if (data.seats[own].lGameScore == 0 || !concerned) {
+    const auto wins = ownWins(data, {styles.liable});
+    if (data.seats[table->bottomChair()].lGameScore == 0 || wins.empty()) {
         return;
     }
+    const bool won = wins.front().won();
     const auto add = [&](const Name& name, const std::string& from) {
         data.selfScoreInfos.push_back(
             {name.first, std::to_string(name.second) + "倍", won ? 1.0 : -1.0, from, ""});
     };
-    const auto addHow = [&](const std::string& from) {
-        for (const auto& second : styles.second) {
-            add(second, from);
-        }
-        add(styles.style, from);
-    };
-    const auto winners = winnersOf(data);
-    if (won) {
-        const auto from = table->isSeat(data.wPointGunUser) ? direction(data.wPointGunUser) : "三家";
-        addHow(from);
-        return add(huType(data.seats[own]), from);
-    }
-    const auto everyone = seatsText(*table, winners);
-    addHow(everyone);
     // Winners of the same kind share a line, which comes first.
     std::vector<std::pair<Name, std::vector<int>>> types;
-    for (const int winner : winners) {
-        const auto type = huType(data.seats[winner]);
+    for (const auto& win : wins) {
+        const auto type = huType(data.seats[win.winner]);
         const auto known =
             std::ranges::find_if(types, [&](const auto& entry) { return entry.first == type; });
         if (known == types.end()) {
-            types.push_back({type, {winner}});
+            types.push_back({type, {win.winner}});
         } else {
-            known->second.push_back(winner);
+            known->second.push_back(win.winner);
         }
     }
     std::ranges::stable_sort(types, std::greater(), [](const auto& entry) { return entry.second.size(); });
+
+    const auto everyone = won ? direction(wins.front().other) : seatsText(*table, winnersOf(data));
+    for (const auto& second : styles.second) {
+        add(second, everyone);
+    }
+    add(styles.style, everyone);
     for (const auto& [type, chairs] : types) {
-        add(type, winners.size() == 1 ? everyone : seatsText(*table, chairs));
+        add(type, wins.size() == 1 ? everyone : seatsText(*table, chairs));
     }
 }
 

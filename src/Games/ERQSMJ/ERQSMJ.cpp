@@ -12,10 +12,8 @@ namespace {
 
 // Characters, honours and flowers.
 void setTiles(TileSet& tiles) {
-    constexpr int characters = 9;
-    constexpr int east = 28;
     const auto take = [](std::vector<std::string>& names) {
-        names.erase(names.begin() + characters + 1, names.begin() + east);
+        names.erase(names.begin() + Tile::ranks + 1, names.begin() + Tile::East);
     };
     take(tiles.m_cbCardDataArray);
     take(tiles.m_cardAudio);

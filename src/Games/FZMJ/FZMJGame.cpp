@@ -49,7 +49,7 @@ FZMJGame::FZMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& 
 }
 
 const FlowerRules& FZMJGame::flowerRules() {
-    static const FlowerRules rules{.first = 28,
+    static const FlowerRules rules{.first = Tile::East,
                                    .slotMarks = "DownAnchor/",
                                    .marked = 0.5,
                                    .filled = 0.5,

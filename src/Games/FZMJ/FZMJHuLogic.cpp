@@ -11,13 +11,6 @@ namespace {
 
 using Tiles = std::vector<int>;
 
-constexpr int suitOf(int tile) {
-    return (tile - 1) / 9;
-}
-constexpr int rankOf(int tile) {
-    return (tile - 1) % 9 + 1;
-}
-
 int countOf(const Tiles& tiles, int tile) {
     return static_cast<int>(std::ranges::count(tiles, tile));
 }
@@ -42,7 +35,7 @@ Reading read(const Tiles& tiles) {
         const int first = rest[i];
         const auto second = std::ranges::find(rest, first + 1);
         const auto third = std::ranges::find(rest, first + 2);
-        if (rankOf(first) > 7 || second == rest.end() || third == rest.end()) {
+        if (Tile::rank(first) > 7 || second == rest.end() || third == rest.end()) {
             ++i;
             continue;
         }
@@ -79,15 +72,15 @@ Colour colourOf(const Tiles& sorted, const std::vector<WeaveItem>& melds, int go
     constexpr int all = 17;
     std::map<int, int> suits;
     for (const int tile : sorted) {
-        ++suits[suitOf(tile)];
+        ++suits[Tile::suit(tile)];
     }
     for (const auto& meld : melds) {
-        suits[suitOf(meld.cbCenterCard)] += 3;
+        suits[Tile::suit(meld.cbCenterCard)] += 3;
     }
     const int golds = countOf(sorted, gold);
     const int most = std::ranges::max(std::views::values(suits));
     if (golds == 0 || most < all) {
-        const bool goldsAlone = golds > 0 && suits[suitOf(gold)] == golds && most == all - golds;
+        const bool goldsAlone = golds > 0 && suits[Tile::suit(gold)] == golds && most == all - golds;
         return most == all ? Pure : goldsAlone ? Half : Mixed;
     }
     const auto pair = pairIn(sorted);
@@ -102,8 +95,8 @@ Colour colourOf(const Tiles& sorted, const std::vector<WeaveItem>& melds, int go
 
 // The neighbours of the gold tile, around the ends of its suit.
 bool IsKanCard(int tile, int gold) {
-    const int step = (rankOf(tile) - rankOf(gold) + 9) % 9;
-    return suitOf(tile) == suitOf(gold) && (step == 1 || step == 8);
+    const int step = (Tile::rank(tile) - Tile::rank(gold) + Tile::ranks) % Tile::ranks;
+    return Tile::suit(tile) == Tile::suit(gold) && (step == 1 || step == Tile::ranks - 1);
 }
 
 // Whether the gold tile has come between its neighbours.
@@ -122,14 +115,7 @@ bool IsJinKan(const Tiles& rest, int gold, int golds) {
 
 }  // namespace
 
-FZMJHuLogic::FZMJHuLogic()
-    : HuLogic(
-          {
-              101, 102, 103, 104, 105, 106, 107, 108, 109,  // characters
-              201, 202, 203, 204, 205, 206, 207, 208, 209,  // dots
-              301, 302, 303, 304, 305, 306, 307, 308, 309,  // bamboos
-          },
-          {}) {}
+FZMJHuLogic::FZMJHuLogic() : HuLogic(DODANewUtils::SuitCardTypes, {}) {}
 
 HuData FZMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     const int won = complete.handCards.back();
@@ -165,7 +151,7 @@ HuData FZMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     const auto [groups, rest] = read(tiles);
     const int sets = static_cast<int>(melds.size()) + groups;
     const bool two = rest.size() == 2;
-    const int apart = two && suitOf(rest[0]) == suitOf(rest[1]) ? rest[1] - rest[0] : -1;
+    const int apart = two && Tile::suit(rest[0]) == Tile::suit(rest[1]) ? rest[1] - rest[0] : -1;
     if (sets == 4 && golds == 3 && apart == 0) {
         return {"金龙", 120 + bonus};
     }

@@ -56,27 +56,17 @@ GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
 }
 
 void GAQHMJGame::addWins(GameEndData& data, const std::vector<int>& uHuScore) const {
-    const int own = table->bottomChair();
-    const bool zimo = !table->isSeat(data.wPointGunUser);
-    const auto add = [&](const std::string& how, int winner, double score, const std::string& from) {
-        const auto& seat = data.seats[winner];
+    auto wins = ownWins(data);
+    std::ranges::stable_sort(wins, std::greater(),
+                             [&](const OwnWin& win) { return data.seats[win.winner].lGameScore; });
+    for (const auto& win : wins) {
+        const auto& seat = data.seats[win.winner];
+        const auto how = win.named("自摸", "被点炮", "被自摸", "点炮");
         const auto name = getHuData(seat.cbHuRight1, seat.cbHuRight2);
-        const std::string zhuang = table->gameStart->wbankerUser == winner ? ".庄家" : "";
-        data.selfScoreInfos.push_back(
-            {name.empty() ? how : how + "(" + name + zhuang + ")", "", score, from});
-    };
-    if (data.seats[own].hasHu) {
-        add(zimo ? "自摸" : "被点炮", own, uHuScore[own], zimo ? "三家" : direction(data.wPointGunUser));
-        return;
-    }
-    if (!zimo && data.wPointGunUser != own) {
-        return;
-    }
-    auto winners = winnersOf(data);
-    std::ranges::stable_sort(winners, std::greater(),
-                             [&](int chair) { return data.seats[chair].lGameScore; });
-    for (const int winner : winners) {
-        add(zimo ? "被自摸" : "点炮", winner, 0.0 - uHuScore[winner] / (zimo ? 3.0 : 1.0), direction(winner));
+        const std::string zhuang = table->gameStart->wbankerUser == win.winner ? ".庄家" : "";
+        const double each = uHuScore[win.winner] / (win.zimo ? 3.0 : 1.0);
+        data.selfScoreInfos.push_back({name.empty() ? how : how + "(" + name + zhuang + ")", "",
+                                       win.points(each), direction(win.other)});
     }
 }
 

@@ -89,9 +89,9 @@ HuData GAQHMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
 // A straight: 1 to 9 of a suit, beside which the hand is complete as well.
 bool GAQHMJHuLogic::IsYTL(std::vector<int> tiles) const {
     std::ranges::sort(tiles);
-    for (const int first : {1, 10, 19}) {
-        std::array<int, 9> straight{};
-        std::iota(straight.begin(), straight.end(), first);
+    for (const int suit : Tile::suits) {
+        std::array<int, Tile::ranks> straight{};
+        std::iota(straight.begin(), straight.end(), Tile::of(suit, 1));
         if (std::ranges::includes(tiles, straight)) {
             std::vector<int> rest;
             std::ranges::set_difference(tiles, straight, std::back_inserter(rest));

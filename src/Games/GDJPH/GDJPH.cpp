@@ -37,8 +37,7 @@ class GDJPHGame : public MahjongGame {
   private:
     // What a seat's win is counted with.
     struct Win {
-        int chair = 0;
-        std::string huStyle;
+        std::string huStyle = "平胡";
         int huBeishu = 1;
         bool isBaoHu = false;
         std::vector<int> cbZiMoData;  // who pays for it alone, by the reason
@@ -48,8 +47,21 @@ class GDJPHGame : public MahjongGame {
         bool is8bei = false;
     };
 
-    void addOneWin(GameEndData& data, const Win& win, int kongGiver, std::string how, bool special) const;
-    void addExtras(GameEndData& data, const Win& win, const std::string& from) const;
+    // How a round was won.
+    struct Manner {
+        std::string name;
+        int effect = 0;        // besides that of every win
+        bool special = false;  // it is named also where somebody is liable
+        int kongGiver = INVALID_CHAIR;
+    };
+
+    Manner readManner(ZOzReader& reader, bool zimo) const;
+    std::vector<Win> readWins(ZOzReader& reader, const GameEndData& data) const;
+    void addOnlyWin(GameEndData& data, const Win& win, const Manner& manner) const;
+    void addSharedWins(GameEndData& data, const std::vector<Win>& wins) const;
+    void addHand(GameEndData& data, const OwnWin& own, const Win& win, const std::string& how,
+                 double points) const;
+    void addExtras(GameEndData& data, const OwnWin& own, const Win& win) const;
 
     int cbCurFengQuan_ = 0;
 };
@@ -75,8 +87,7 @@ void GDJPHGame::onGameStart() {
 
 // A peng or kong of the round's wind, and of the own one.
 void GDJPHGame::onMeld(const OperateResultInfo& result) {
-    constexpr int east = 28;
-    const int wind = result.cbOperateCard - east;
+    const int wind = result.cbOperateCard - Tile::East;
     const int seatWind = (4 - result.wOperateUser) % 4;
     if (result.cbOperateCode & WIK_MASK_CHI || wind < 0) {
         return;
@@ -96,130 +107,126 @@ GameEndData GDJPHGame::BuildGameEndData(ZOzReader& reader) {
         seat.lGameScore = reader.readInt();
     }
     reader.ints(players);  // totals
-    const bool isHaiDiLaoYue = reader.readByte() == 1;
-    const bool isQiangGangHu = reader.readByte() == 1;
-    const bool isGangShangKaiHua = reader.readByte() == 1;
-    const int kongGiver = reader.chairByte(players);
-    const bool paysForKong = table->isSeat(kongGiver);
-
-    std::vector<Win> wins(static_cast<std::size_t>(players));
-    const auto readEach = [&](const auto& read) {
-        for (int chair = 0; chair < players; ++chair) {
-            read(wins[chair], chair);
-        }
-    };
-    readEach([&](Win& win, int chair) {
-        win.chair = chair;
-        for (int reason = 0; reason < 3; ++reason) {
-            win.cbZiMoData.push_back(reader.readByte());
-        }
-        const int rights = data.seats[chair].cbHuRight1;
-        win.huStyle = "平胡";
-        for (std::size_t bit = 0; bit < std::size(huNames); ++bit) {
-            if (rights >> bit & 1) {
-                std::tie(win.huStyle, win.huBeishu) = huNames[bit];
-                win.isBaoHu = 1 << bit >= limitHand;
-            }
-        }
-    });
-    reader.readByte();  // whether one discard gave three wins
-    const int fenquanPlayer = reader.readByte();
-    readEach([&](Win& win, int chair) {
-        win.fenwei = reader.readByte() == 1;
-        win.fenquan = chair == fenquanPlayer;
-    });
-    readEach([&](Win& win, int) { win.sanYuanPaiCount = reader.readByte(); });
-    readEach([&](Win& win, int) { win.is8bei = reader.readByte() == 1; });
-
     const bool zimo = !table->isSeat(data.wPointGunUser);
+    const auto manner = readManner(reader, zimo);
+    const auto wins = readWins(reader, data);
     const auto winners = winnersOf(data);
     for (const int winner : winners) {
-        auto& effects = data.seats[winner].effects;
-        effects = {zimo ? ZiMoEffect : HuEffect};
-        if (zimo && (isHaiDiLaoYue || isGangShangKaiHua)) {
-            effects.push_back(isHaiDiLaoYue ? HaiDiLaoYueEffect : GangShangHuaEffect);
-        } else if (!zimo && isQiangGangHu) {
-            effects.push_back(QiangGangHuEffect);
+        data.seats[winner].effects = {zimo ? ZiMoEffect : HuEffect};
+        if (manner.effect) {
+            data.seats[winner].effects.push_back(manner.effect);
         }
     }
-
     const int own = table->ownChair();
-    auto& lines = data.selfScoreInfos;
     if (winners.empty()) {
-        lines.push_back({"流局", "0倍", 0, "无"});
+        data.selfScoreInfos.push_back({"流局", "0倍", 0, "无"});
     } else if (table->isSeat(own) && data.seats[own].lGameScore != 0) {
-        const bool special = (zimo && (isHaiDiLaoYue || isGangShangKaiHua)) || paysForKong;
-        const std::string how = winners.size() > 2          ? "一炮多响\t\t"
-                                : winners.size() == 2       ? "一炮双响\t\t"
-                                : paysForKong               ? "杠上开花包杠"
-                                : zimo && isHaiDiLaoYue     ? "海底捞月\t\t"
-                                : zimo && isGangShangKaiHua ? "杠上开花\t\t"
-                                : !zimo && isQiangGangHu    ? "抢杠胡\t\t"
-                                : zimo                      ? "自摸\t\t"
-                                                            : "点炮\t\t";
-        const auto named = [&how](const Win& win) { return how + "\t[" + win.huStyle + "]"; };
-        if (winners.size() == 1) {
-            addOneWin(data, wins[winners.front()], kongGiver, how, special);
-        } else if (data.seats[own].hasHu) {
-            const auto& win = wins[own];
-            lines.push_back({named(win), std::to_string(win.huBeishu) + "倍", win.huBeishu + 1.0,
-                             direction(data.wPointGunUser)});
-            addExtras(data, win, "本家");
-        } else if (data.wPointGunUser == own) {
-            for (const int winner : winners) {
-                if (const auto score = data.seats[winner].lGameScore; score > 0) {
-                    lines.push_back({named(wins[winner]), std::to_string(wins[winner].huBeishu) + "倍",
-                                     -1.0 * static_cast<double>(score), direction(winner)});
-                }
-            }
-        }
+        winners.size() == 1 ? addOnlyWin(data, wins[winners.front()], manner) : addSharedWins(data, wins);
     }
     return data;
 }
 
-// Kongs change the scores of those, too, whom the win doesn't concern.
-void GDJPHGame::addOneWin(GameEndData& data, const Win& win, int kongGiver, std::string how,
-                          bool special) const {
-    constexpr const char* liabilities[]{"十二张落地", "大四喜落地", "大三元落地"};
-    const int own = table->ownChair();
-    const bool zimo = !table->isSeat(data.wPointGunUser);
-    const bool ownWin = win.chair == own;
-    const bool capped = win.is8bei || win.isBaoHu;
-    std::set<int> payers{data.wPointGunUser, kongGiver};
-    for (std::size_t reason = 0; reason < std::size(liabilities); ++reason) {
-        if (table->isSeat(win.cbZiMoData[reason])) {
-            how = special ? liabilities[reason] + ("·" + how) : liabilities[reason];
-            payers.insert(win.cbZiMoData[reason]);
-        }
+GDJPHGame::Manner GDJPHGame::readManner(ZOzReader& reader, bool zimo) const {
+    const bool isHaiDiLaoYue = reader.readByte() == 1;
+    const bool isQiangGangHu = reader.readByte() == 1;
+    const bool isGangShangKaiHua = reader.readByte() == 1;
+    Manner manner{zimo ? "自摸\t\t" : "点炮\t\t"};
+    if (zimo && isHaiDiLaoYue) {
+        manner = {"海底捞月\t\t", HaiDiLaoYueEffect, true};
+    } else if (zimo && isGangShangKaiHua) {
+        manner = {"杠上开花\t\t", GangShangHuaEffect, true};
+    } else if (!zimo && isQiangGangHu) {
+        manner = {"抢杠胡\t\t", QiangGangHuEffect};
     }
-    payers.erase(INVALID_CHAIR);
-    if (!ownWin && !payers.empty() && !payers.contains(own)) {
-        return;
+    manner.kongGiver = reader.chairByte(table->GAME_PLAYER);
+    if (table->isSeat(manner.kongGiver)) {
+        manner.name = "杠上开花包杠";
+        manner.special = true;
     }
-    const double points = (zimo && ownWin ? 3.0 : 1.0) * (win.huBeishu + 1);
-    const auto from = !ownWin ? direction(win.chair) : zimo ? "三家" : direction(data.wPointGunUser);
-    auto& lines = data.selfScoreInfos;
-    lines.push_back({how + "\t[" + win.huStyle + "]", std::to_string(win.huBeishu) + "倍",
-                     ownWin ? points : -points, from});
-    const auto whose = ownWin ? "本家" : direction(win.chair);
-    if (zimo && !capped) {
-        lines.push_back({"自摸翻倍", "2倍", ownWin ? 1.0 : -1.0, whose, ""});
-    }
-    addExtras(data, win, whose);
+    return manner;
 }
 
-void GDJPHGame::addExtras(GameEndData& data, const Win& win, const std::string& from) const {
+std::vector<GDJPHGame::Win> GDJPHGame::readWins(ZOzReader& reader, const GameEndData& data) const {
+    std::vector<Win> wins(data.seats.size());
+    for (std::size_t chair = 0; chair < wins.size(); ++chair) {
+        auto& win = wins[chair];
+        for (int reason = 0; reason < 3; ++reason) {
+            win.cbZiMoData.push_back(reader.readByte());
+        }
+        for (std::size_t bit = 0; bit < std::size(huNames); ++bit) {
+            if (data.seats[chair].cbHuRight1 >> bit & 1) {
+                std::tie(win.huStyle, win.huBeishu) = huNames[bit];
+                win.isBaoHu = 1 << bit >= limitHand;
+            }
+        }
+    }
+    reader.readByte();  // whether one discard gave three wins
+    if (const auto fenquanPlayer = static_cast<std::size_t>(reader.readByte()); fenquanPlayer < wins.size()) {
+        wins[fenquanPlayer].fenquan = true;
+    }
+    for (auto& win : wins) {
+        win.fenwei = reader.readByte() == 1;
+    }
+    for (auto& win : wins) {
+        win.sanYuanPaiCount = reader.readByte();
+    }
+    for (auto& win : wins) {
+        win.is8bei = reader.readByte() == 1;
+    }
+    return wins;
+}
+
+void GDJPHGame::addHand(GameEndData& data, const OwnWin& own, const Win& win, const std::string& how,
+                        double points) const {
+    data.selfScoreInfos.push_back(
+        {how + "\t[" + win.huStyle + "]", std::to_string(win.huBeishu) + "倍", points, direction(own.other)});
+}
+
+// Who has given the melds is liable for the win.
+void GDJPHGame::addOnlyWin(GameEndData& data, const Win& win, const Manner& manner) const {
+    constexpr const char* liabilities[]{"十二张落地", "大四喜落地", "大三元落地"};
+    auto how = manner.name;
+    std::set<int> liable{manner.kongGiver};
+    for (std::size_t reason = 0; reason < std::size(liabilities); ++reason) {
+        if (table->isSeat(win.cbZiMoData[reason])) {
+            how = manner.special ? liabilities[reason] + ("·" + how) : liabilities[reason];
+            liable.insert(win.cbZiMoData[reason]);
+        }
+    }
+    for (const auto& own : ownWins(data, liable)) {
+        addHand(data, own, win, how, own.points(win.huBeishu + 1));
+        if (own.zimo && !win.is8bei && !win.isBaoHu) {
+            data.selfScoreInfos.push_back(
+                {"自摸翻倍", "2倍", own.won() ? 1.0 : -1.0, direction(own.winner), ""});
+        }
+        addExtras(data, own, win);
+    }
+}
+
+void GDJPHGame::addSharedWins(GameEndData& data, const std::vector<Win>& wins) const {
+    const std::string how = winnersOf(data).size() == 2 ? "一炮双响\t\t" : "一炮多响\t\t";
+    for (const auto& own : ownWins(data)) {
+        const auto& win = wins[own.winner];
+        if (own.won()) {
+            addHand(data, own, win, how, own.points(win.huBeishu + 1));
+            addExtras(data, own, win);
+        } else if (const auto score = data.seats[own.winner].lGameScore; score > 0) {
+            addHand(data, own, win, how, -1.0 * static_cast<double>(score));
+        }
+    }
+}
+
+void GDJPHGame::addExtras(GameEndData& data, const OwnWin& own, const Win& win) const {
     if (win.isBaoHu) {
         return;
     }
-    const double colour = win.chair == table->ownChair() ? 1 : -1;
     const int iSanYuanBeiShu = win.sanYuanPaiCount == 1 ? 2 : win.sanYuanPaiCount == 2 ? 4 : 0;
     const std::pair<const char*, int> extras[]{
         {"三元刻", iSanYuanBeiShu}, {"风位刻", win.fenwei ? 2 : 0}, {"风圈刻", win.fenquan ? 2 : 0}};
     for (const auto& [name, beishu] : extras) {
         if (beishu > 0) {
-            data.selfScoreInfos.push_back(
-                {name, std::to_string(beishu) + "倍" + (win.is8bei ? "[爆胡]" : ""), colour, from, ""});
+            data.selfScoreInfos.push_back({name, std::to_string(beishu) + "倍" + (win.is8bei ? "[爆胡]" : ""),
+                                           own.won() ? 1.0 : -1.0, direction(own.winner), ""});
         }
     }
 }

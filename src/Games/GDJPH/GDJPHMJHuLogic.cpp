@@ -8,18 +8,6 @@ namespace tables {
 
 namespace {
 
-bool isWind(int tile) {
-    return tile >= 28 && tile <= 31;
-}
-
-bool isDragon(int tile) {
-    return tile >= 32;
-}
-
-bool isTerminal(int tile) {
-    return tile < 28 && (tile % 9 == 1 || tile % 9 == 0);
-}
-
 // A hand as its pair, the tiles of its equal groups, and whether it has runs.
 struct Taken {
     int pair = 0;
@@ -44,24 +32,24 @@ bool isNineGates(const HandInfo& complete) {
     std::ranges::sort(tiles);
     const int first = tiles.front();
     const std::vector steps{0, 0, 0, 1, 2, 3, 4, 5, 6, 7, 8, 8, 8};
-    return first % 9 == 1 && std::ranges::equal(tiles, steps, {}, [first](int tile) { return tile - first; });
+    return Tile::rank(first) == 1 &&
+           std::ranges::equal(tiles, steps, {}, [first](int tile) { return tile - first; });
 }
 
 HuData fanOf(const Taken& hand, HandColour colour) {
     const bool equal = !hand.hasRuns;
-    const auto old = [](int tile) { return isTerminal(tile) || tile >= 28; };
     const struct {
         bool holds;
         HuData fan;
     } fans[]{
         {hand.kongs == 4, {"十八罗汉", 64}},
-        {hand.tripletsOf(isWind) == 4, {"大四喜", 64}},
-        {hand.tripletsOf(isDragon) == 3, {"大三元", 64}},
-        {hand.consistsOf(isTerminal), {"清幺九", 64}},
+        {hand.tripletsOf(Tile::isWind) == 4, {"大四喜", 64}},
+        {hand.tripletsOf(Tile::isDragon) == 3, {"大三元", 64}},
+        {hand.consistsOf(Tile::isTerminal), {"清幺九", 64}},
         {colour == Zi && equal, {"字一色", 64}},
-        {hand.tripletsOf(isWind) == 3 && isWind(hand.pair), {"小四喜", 32}},
-        {hand.tripletsOf(isDragon) == 2 && isDragon(hand.pair), {"小三元", 32}},
-        {hand.consistsOf(old), {"混幺九", 32}},
+        {hand.tripletsOf(Tile::isWind) == 3 && Tile::isWind(hand.pair), {"小四喜", 32}},
+        {hand.tripletsOf(Tile::isDragon) == 2 && Tile::isDragon(hand.pair), {"小三元", 32}},
+        {hand.consistsOf(Tile::isTerminalOrHonour), {"混幺九", 32}},
         {equal && colour == Qing, {"清碰", 32}},
         {equal && colour == Hun, {"混碰", 16}},
         {colour == Qing, {"清一色", 16}},

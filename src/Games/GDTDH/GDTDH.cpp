@@ -55,7 +55,7 @@ class GDTDHGame : public MahjongGame {
     };
 
     Coroutine revealGhost();
-    std::string others() const;
+    std::string from(int chair) const;
     void addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const;
 
     int cbMaCardNum_ = 0;
@@ -130,42 +130,35 @@ GameEndData GDTDHGame::BuildGameEndData(ZOzReader& reader) {
         const int banker = table->gameStart->wbankerUser;
         const bool own = banker == table->bottomChair();
         data.selfScoreInfos.push_back(
-            {own ? "被跟庄" : "跟庄", "1倍", own ? 1.0 - players : 1.0, own ? others() : direction(banker)});
+            {own ? "被跟庄" : "跟庄", "1倍", own ? 1.0 - players : 1.0, from(own ? INVALID_CHAIR : banker)});
     }
     return data;
 }
 
-// All seats but the own one.
-std::string GDTDHGame::others() const {
-    std::vector<int> chairs(static_cast<std::size_t>(table->GAME_PLAYER));
-    std::iota(chairs.begin(), chairs.end(), 0);
-    std::erase(chairs, table->bottomChair());
-    return seatsText(*table, chairs);
+// At a table of two or three, all others are named.
+std::string GDTDHGame::from(int chair) const {
+    if (table->isSeat(chair)) {
+        return direction(chair);
+    }
+    std::vector<int> others(static_cast<std::size_t>(table->GAME_PLAYER));
+    std::iota(others.begin(), others.end(), 0);
+    std::erase(others, table->bottomChair());
+    return seatsText(*table, others);
 }
 
-// A winner is told his own hand, whoever else has won; a loser that of each whom he pays.
 void GDTDHGame::addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const {
-    const int own = table->bottomChair();
-    const bool zimo = !table->isSeat(data.wPointGunUser);
-    const auto add = [&](const std::string& how, int winner, std::int64_t score, const std::string& from) {
-        const auto [style, beishu] = getHuData(data.seats[winner].cbHuRight1);
-        const int hits = horses_[winner].cbUserWinBirdCount;
-        data.selfScoreInfos.push_back({how + "(" + (isZiMoGangShangKaiHua ? "杠上开花" : style) +
-                                           (hits > 0 ? "·马数" + std::to_string(hits) : "") + ")",
-                                       std::to_string(beishu) + "倍", static_cast<double>(score), from});
-    };
-    const auto winners = winnersOf(data);
-    if (winners.empty()) {
+    if (winnersOf(data).empty()) {
         data.selfScoreInfos.push_back({"流局", "0倍", 0, "无"});
-    } else if (data.seats[own].hasHu) {
-        add(zimo ? "自摸" : "胡牌", own, data.seats[own].lGameScore,
-            zimo ? others() : direction(data.wPointGunUser));
-    } else if (zimo || data.wPointGunUser == own) {
-        for (const int winner : winners) {
-            const auto score =
-                winners.size() == 1 ? data.seats[own].lGameScore : -data.seats[winner].lGameScore;
-            add(zimo ? "被自摸" : "点炮", winner, score, direction(winner));
-        }
+    }
+    for (const auto& win : ownWins(data)) {
+        const auto [style, beishu] = getHuData(data.seats[win.winner].cbHuRight1);
+        const int hits = horses_[win.winner].cbUserWinBirdCount;
+        data.selfScoreInfos.push_back({win.named("自摸", "胡牌", "被自摸", "点炮") + "(" +
+                                           (isZiMoGangShangKaiHua ? "杠上开花" : style) +
+                                           (hits > 0 ? "·马数" + std::to_string(hits) : "") + ")",
+                                       std::to_string(beishu) + "倍",
+                                       win.pointsOf([&](int chair) { return data.seats[chair].lGameScore; }),
+                                       from(win.other)});
     }
 }
 

@@ -8,14 +8,11 @@ namespace tables {
 
 namespace {
 
-constexpr int highestTile = 27;
 constexpr int copies = 4;
 
 }  // namespace
 
-GYZJMJHuLogic::GYZJMJHuLogic()
-    : HuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + highestTile},
-              {}) {
+GYZJMJHuLogic::GYZJMJHuLogic() : HuLogic(DODANewUtils::SuitCardTypes, {}) {
     keepsBest = true;
 }
 
@@ -23,11 +20,11 @@ GYZJMJHuLogic::GYZJMJHuLogic()
 bool GYZJMJHuLogic::IsTingPai(const HandInfo& hand) const {
     const auto& cards = hand.handCards;
     int tile = 1;
-    while (tile <= highestTile &&
+    while (tile <= Tile::lastOfSuits &&
            (std::ranges::count(cards, tile) == copies || !search_.getHuInfo(tile, cards))) {
         ++tile;
     }
-    return tile <= highestTile || Check7Dui(hand);
+    return tile <= Tile::lastOfSuits || Check7Dui(hand);
 }
 
 HuData GYZJMJHuLogic::Get7DuiFan(const HandInfo& complete) const {

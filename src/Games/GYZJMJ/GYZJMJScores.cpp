@@ -4,13 +4,14 @@
 
 #include "Common/ACommonFunc.h"
 #include "Games/Mahjong/MahjongProfile.h"
+#include "Games/Mahjong/OwnWin.h"
+#include "Games/Mahjong/Tile.h"
 
 namespace tables {
 
 namespace {
 
 constexpr int players = 4;
-constexpr int suit = 9;
 
 // Players in the order of play, as the own one calls them.
 constexpr std::array playerNames{"本家", "下家", "对家", "上家"};
@@ -126,19 +127,16 @@ void Lines::addDealerAndDraw() {
 }
 
 void Lines::addWins() {
+    std::vector<int> winners;
     for (int chair = 0; chair < players; ++chair) {
-        const auto [name, fenshu, effect] = GYZJMJHuInfo(end_.cbHuInfo[chair]);
-        if (name.empty() || round_.huKing[chair] != Round::YiHuPai) {
-            continue;
+        if (!GYZJMJHuInfo(end_.cbHuInfo[chair]).name.empty() && round_.huKing[chair] == Round::YiHuPai) {
+            winners.push_back(chair);
         }
-        const bool own = chair == own_;
-        if (end_.wPointGunUser == INVALID_CHAIR) {
-            add(name, own ? 3 * fenshu : -fenshu, playerOf(chair));
-        } else if (own) {
-            add(name + "(被点炮)", fenshu, playerOf(end_.wPointGunUser));
-        } else if (end_.wPointGunUser == own_) {
-            add(name + "(点炮)", -fenshu, playerOf(chair));
-        }
+    }
+    for (const auto& win : ownWins(own_, winners, end_.wPointGunUser)) {
+        const auto [name, fenshu, effect] = GYZJMJHuInfo(end_.cbHuInfo[win.winner]);
+        add(name + win.named("", "(被点炮)", "", "(点炮)"), win.points(fenshu),
+            playerOf(win.zimo ? win.winner : win.other));
     }
 }
 
@@ -270,12 +268,12 @@ std::vector<int> GYZJMJOptions::fanJiDatas(int fanCardData) const {
         return {};
     }
     const auto neighbour = [fanCardData](int step) {
-        const int rank = (fanCardData - 1) % suit;
-        return fanCardData - rank + (rank + step) % suit;
+        const int next = (Tile::rank(fanCardData) - 1 + step) % Tile::ranks + 1;
+        return Tile::of(Tile::suit(fanCardData), next);
     };
     std::vector<int> tiles;
     if (vertical) {
-        tiles.push_back(neighbour(suit - 1));
+        tiles.push_back(neighbour(Tile::ranks - 1));
     }
     if (oneself) {
         tiles.push_back(fanCardData);

@@ -12,9 +12,6 @@ namespace tables {
 
 namespace {
 
-// How a round ended for a player.
-enum State : int { Uninvolved, ZiMo, BeiZiMo, FangPao, HuPai };
-
 const std::vector<std::pair<int, const char*>> huNames{
     {0x40, "清一色"},     {0x80, "混一色"},      {0x200, "大吊车"},    {0x04, "七对"},    {0x08, "豪华七对"},
     {0x10, "双豪华七对"}, {0x20, "三豪华七对"},  {0x100, "对对胡"},    {0x400, "一条龙"}, {0x800, "花龙"},
@@ -109,55 +106,43 @@ std::vector<HBMJGame::Points> HBMJGame::readPoints(ZOzReader& reader, int player
     return points;
 }
 
-// One for a win that the own seat made or paid alone, and one for each hand that won on its discard.
-std::vector<HBMJGame::Share> HBMJGame::shares(const GameEndData& data, int state,
-                                              std::int64_t Points::*kind) const {
-    const int own = table->bottomChair();
-    const auto winners = winnersOf(data);
-    const int winner = winners.empty() ? 0 : winners.back();
-    const auto pointsOf = [&](int chair) { return static_cast<double>(points_[chair].*kind); };
-    std::vector<Share> shares;
-    if (state == ZiMo) {
-        shares = {{own, pointsOf(own), "三家"}};
-    } else if (state == BeiZiMo) {
-        shares = {{winner, pointsOf(own), direction(winner)}};
-    } else if (state == HuPai) {
-        shares = {{own, pointsOf(own), direction(data.wPointGunUser)}};
-    } else if (state == FangPao) {
-        for (const int paid : winners) {
-            if (points_[paid].uPaiXingFen > 0) {
-                shares.push_back({paid, 0 - pointsOf(paid), direction(paid)});
-            }
-        }
-    }
-    return shares;
+// A discarder pays what each winner has earned.
+double HBMJGame::pointsOf(const OwnWin& win, std::int64_t Points::*kind) const {
+    const bool discarded = !win.won() && !win.zimo;
+    return static_cast<double>(discarded ? 0 - points_[win.winner].*kind : points_[win.own].*kind);
 }
 
+// A drawn round may have base points, too, as if the own hand had won or had paid for a drawn tile.
 HBMJGame::Lines HBMJGame::baseLines(const GameEndData& data) const {
-    constexpr std::array ends{"", "自摸", "被自摸", "放炮", "胡牌"};
+    enum State { None, ZiMo, BeiZiMo, FangPao, HuPai };
     const int own = table->bottomChair();
     const int state = points_[own].lBaseState;
-    const std::string player = table->gameStart->wbankerUser == own ? "庄家" : "闲家";
+    auto wins = ownWins(data);
+    if (winnersOf(data).empty() && state != FangPao) {
+        const bool pays = state == BeiZiMo;
+        wins = {{own, pays ? 0 : own, pays ? 0 : INVALID_CHAIR, state != HuPai}};
+    }
     Lines lines;
-    for (const auto& [winner, points, from] : shares(data, state, &Points::lBaseScore)) {
-        lines.push_back({player + ends.at(state), "", points, from});
+    for (const auto& win : wins) {
+        const bool earned = win.won() || win.zimo || points_[win.winner].uPaiXingFen > 0;
+        if (state > None && state <= HuPai && earned) {
+            const std::string player = table->gameStart->wbankerUser == win.own ? "庄家" : "闲家";
+            lines.push_back({player + win.named("自摸", "胡牌", "被自摸", "放炮"), "",
+                             pointsOf(win, &Points::lBaseScore), direction(win.other)});
+        }
     }
     return lines;
 }
 
 HBMJGame::Lines HBMJGame::patternLines(const GameEndData& data) const {
-    constexpr std::array ends{"", "自摸", "被自摸", "点炮", "胡牌"};
-    const int own = table->bottomChair();
-    const bool zimo = !table->isSeat(data.wPointGunUser);
-    const bool pays =
-        zimo ? !winnersOf(data).empty() && points_[own].uPaiXingFen != 0 : data.wPointGunUser == own;
-    const State state = data.seats[own].hasHu ? (zimo ? ZiMo : HuPai)
-                        : pays                ? (zimo ? BeiZiMo : FangPao)
-                                              : Uninvolved;
     Lines lines;
-    for (const auto& [winner, points, from] : shares(data, state, &Points::uPaiXingFen)) {
-        lines.push_back(
-            {BackHuData(ends.at(state), data.seats[winner].cbHuRight1, huNames), "", points, from});
+    for (const auto& win : ownWins(data)) {
+        const double points = pointsOf(win, &Points::uPaiXingFen);
+        if (win.won() || points != 0) {
+            lines.push_back({BackHuData(win.named("自摸", "胡牌", "被自摸", "点炮"),
+                                        data.seats[win.winner].cbHuRight1, huNames),
+                             "", points, direction(win.other)});
+        }
     }
     return lines;
 }

@@ -38,15 +38,9 @@ class HBMJGame : public MahjongGame {
         std::int64_t lBaseScore = 0;
         int lBaseState = 0;
     };
-    // The own points from one winner's hand.
-    struct Share {
-        int winner = 0;
-        double points = 0;
-        std::string directionText;
-    };
 
     static std::vector<Points> readPoints(ZOzReader& reader, int players);
-    std::vector<Share> shares(const GameEndData& data, int state, std::int64_t Points::*kind) const;
+    double pointsOf(const OwnWin& win, std::int64_t Points::*kind) const;
     Lines baseLines(const GameEndData& data) const;
     Lines patternLines(const GameEndData& data) const;
     Lines gangLines() const;

@@ -48,26 +48,26 @@ bool needsBaZhi(const HandInfo& hand) {
 bool HasBaZhi(const std::vector<int>& tiles, const std::vector<WeaveItem>& melds) {
     std::array<int, 4> suits{};
     for (const int tile : tiles) {
-        ++suits.at((tile - 1) / 9);
+        ++suits.at(Tile::suit(tile));
     }
     for (const auto& meld : melds) {
-        suits.at((meld.cbCenterCard - 1) / 9) += meld.cbWeaveKind & WIK_MASK_GANG ? 4 : 3;
+        suits.at(Tile::suit(meld.cbCenterCard)) += meld.cbWeaveKind & WIK_MASK_GANG ? 4 : 3;
     }
-    suits.back() = 0;  // honours
+    suits[Tile::Honours] = 0;
     return std::ranges::max(suits) >= 8;
 }
 
 // Ones to threes, fours to sixes and sevens to nines, each of the given suit.
 bool holdsRuns(const std::set<int>& held, const std::array<int, 3>& suits) {
     int found = 0;
-    for (int rank = 0; rank < 9; ++rank) {
-        found += held.contains(9 * suits.at(rank / 3) + rank + 1);
+    for (int rank = 1; rank <= Tile::ranks; ++rank) {
+        found += held.contains(Tile::of(suits.at((rank - 1) / 3), rank));
     }
-    return found == 9;
+    return found == Tile::ranks;
 }
 
 bool GetHuaLong(const std::set<int>& held) {
-    std::array suits{0, 1, 2};
+    auto suits = Tile::suits;
     do {
         if (holdsRuns(held, suits)) {
             return true;
@@ -77,7 +77,9 @@ bool GetHuaLong(const std::set<int>& held) {
 }
 
 bool GetYiTiaoLong(const std::set<int>& held) {
-    return holdsRuns(held, {0, 0, 0}) || holdsRuns(held, {1, 1, 1}) || holdsRuns(held, {2, 2, 2});
+    return std::ranges::any_of(Tile::suits, [&held](int suit) {
+        return holdsRuns(held, {suit, suit, suit});
+    });
 }
 
 }  // namespace

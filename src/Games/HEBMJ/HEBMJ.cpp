@@ -96,21 +96,27 @@ void HEBMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector
     for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
         extraMsg.push_back(reader.readUShort());
     }
-    for (const auto& [winner, verb, directionText] : ownWins(data)) {
-        const int rights = data.seats[winner].cbHuRight1;
+    auto wins = ownWins(data);
+    if (wins.empty()) {  // who has no part in them reads of the discarder
+        for (const int winner : winnersOf(data)) {
+            wins.push_back({.own = own, .winner = winner, .other = data.wPointGunUser});
+        }
+    }
+    for (const auto& win : wins) {
+        const int rights = data.seats[win.winner].cbHuRight1;
         const int named = (rights % WEIKAIMEN) | (extraMsg[own] & (WEIKAIMEN | WEITINGPAI | TINGPAI));
-        const auto times = static_cast<std::int64_t>(points[winner]);
-        data.selfScoreInfos.push_back({verb + BackHuData(rights & HAVEZIMO ? "自摸" : "放炮", named, names),
-                                       "", points[own], directionText, std::to_string(times) + "倍"});
+        const auto times = static_cast<std::int64_t>(points[win.winner]);
+        data.selfScoreInfos.push_back(
+            {win.named("", "被", "被", "") + BackHuData(rights & HAVEZIMO ? "自摸" : "放炮", named, names),
+             "", points[own], direction(win.other), std::to_string(times) + "倍"});
     }
 }
 
 MahjongProfile makeProfile() {
     auto profile = plainProfile(HEBMJ_GAME_KIND_ID, "哈尔滨麻将", "Create_HEBMJ");
-    constexpr std::size_t red = 28;
     for (auto* names : {&profile.m_cbCardDataArray, &profile.m_cardAudio}) {
-        (*names)[red] = (*names)[red + 4];
-        names->resize(red + 1);
+        names->at(HEBMJHuLogic::red) = names->at(Tile::Red);
+        names->resize(HEBMJHuLogic::red + 1);
     }
     profile.totalCard = 112;
     BaoGame::extend(profile);

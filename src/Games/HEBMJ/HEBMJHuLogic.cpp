@@ -6,20 +6,18 @@
 
 namespace tables {
 
-static constexpr std::ptrdiff_t kinds = 28;  // three suits and the red dragon
-
 HEBMJHuLogic::HEBMJHuLogic()
-    : BaoHuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + kinds}, {}) {}
+    : BaoHuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + red}, {}) {}
 
 bool HEBMJHuLogic::mayWin(const HandInfo& hand) const {
     return countMelds(hand, ~WIK_AN_GANG) > 0 && countSuits(hand) >= 2;
 }
 
-DODANewUtils::Accepts HEBMJHuLogic::accepts(const HandInfo& hand) const {
+DODANewUtils::Accepts HEBMJHuLogic::groups(const HandInfo& hand) const {
     return needs(countMelds(hand, WIK_MASK_CHI) == 0, countMelds(hand, WIK_PENG | WIK_MASK_GANG) == 0);
 }
 
-HuData HEBMJHuLogic::nameWin(const HandInfo& complete) const {
+HuData HEBMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return CheckIsJiahu(complete.handCards) ? HuData{"夹胡", 2} : HuData{"平胡", 1};
 }
 
@@ -33,7 +31,7 @@ bool HEBMJHuLogic::CheckIsJiahu(const std::vector<int>& complete) const {
     for (const int tile : run) {
         RemoveItem(rest, tile, 1);
     }
-    return held && won < kinds && won % 9 >= 2 && std::ranges::all_of(rest, [&](int tile) {
+    return held && !Tile::isTerminalOrHonour(won) && std::ranges::all_of(rest, [&](int tile) {
                auto hand = rest;
                RemoveItem(hand, tile, 1);
                return search_.convertIsTingPai(hand);

@@ -7,12 +7,14 @@ namespace tables {
 // The wins of Harbin: an open hand of two suits or more, with a run and a triplet.
 class HEBMJHuLogic : public BaoHuLogic {
   public:
+    static constexpr int red = Tile::lastOfSuits + 1;  // the only honour
+
     HEBMJHuLogic();
 
   protected:
     bool mayWin(const HandInfo& hand) const override;
-    DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
-    HuData nameWin(const HandInfo& complete) const override;
+    DODANewUtils::Accepts groups(const HandInfo& hand) const override;
+    HuData GetFanXingInfo(const HandInfo& complete) const override;
     HuData Get7DuiFan(const HandInfo&) const override { return {}; }  // no open hand
 
   private:

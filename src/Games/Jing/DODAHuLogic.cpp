@@ -9,13 +9,6 @@ namespace tables {
 
 namespace {
 
-constexpr int honours = 3;
-
-// 0 to 2 are the suits.
-int suitOf(int tile) {
-    return (tile - 1) / 9;
-}
-
 std::vector<int> with(std::vector<int> hand, int tile) {
     hand.push_back(tile);
     return hand;
@@ -29,7 +22,7 @@ HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) 
     for (const int tile : hand.handCards) {
         if (std::ranges::count(LaiZiCards, tile) == 0) {
             ++held[tile];
-            suits.insert(suitOf(tile));
+            suits.insert(Tile::suit(tile));
         }
     }
     // Wild tiles fill up what is short of three, so it is enough that there are no more kinds than groups.
@@ -40,9 +33,9 @@ HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) 
     bool equalGroups = groups <= hand.handCards.size() / 3 + 1;
     for (const auto& meld : hand.cbOperateCards) {
         equalGroups = equalGroups && !(meld.cbWeaveKind & WIK_MASK_CHI);
-        suits.insert(suitOf(meld.cbCenterCard));
+        suits.insert(Tile::suit(meld.cbCenterCard));
     }
-    const bool oneSuit = hand.qingyiseSuanFan && suits.size() <= 1 && !suits.contains(honours);
+    const bool oneSuit = hand.qingyiseSuanFan && suits.size() <= 1 && !suits.contains(Tile::Honours);
 
     if (equalGroups) {
         return oneSuit ? HuData{"清一色碰碰胡", 8} : HuData{"碰碰胡", 2};
@@ -73,14 +66,15 @@ bool DODAHuLogic::Check13Lan(std::vector<int> hand, bool disableLaiZi) const {
     }
     std::ranges::sort(hand);
     const auto tooNear = [](int tile, int next) {
-        return tile == next || (suitOf(tile) == suitOf(next) && suitOf(tile) != honours && next - tile < 3);
+        return tile == next ||
+               (Tile::suit(tile) == Tile::suit(next) && Tile::suit(tile) != Tile::Honours && next - tile < 3);
     };
     return std::ranges::adjacent_find(hand, tooNear) == hand.end();
 }
 
 std::vector<int> DODAHuLogic::Get13LanHuMap(const std::vector<int>& hand) const {
     std::vector<int> tiles;
-    for (int tile = 1; tile <= 34; ++tile) {
+    for (int tile = 1; tile <= Tile::last; ++tile) {
         if (Check13Lan(with(hand, tile))) {
             tiles.push_back(tile);
         }
@@ -91,9 +85,10 @@ std::vector<int> DODAHuLogic::Get13LanHuMap(const std::vector<int>& hand) const 
 // The fourteenth tile is the winning one.
 HuData DODAHuLogic::Get13LanFan(const std::vector<int>& hand) const {
     const bool natural = Check13Lan(hand, true);
-    const bool sevenStars = std::ranges::count_if(hand, [&](int tile) {
-                                return suitOf(tile) == honours && (natural || !search_.IsLaiZi(tile));
-                            }) >= 7;
+    const bool sevenStars =
+        std::ranges::count_if(hand, [&](int tile) {
+            return Tile::suit(tile) == Tile::Honours && (natural || !search_.IsLaiZi(tile));
+        }) >= 7;
     const int winning = hand.back();
     if (natural) {
         return sevenStars ? HuData{"德星十三烂", 8, winning} : HuData{"德国十三烂", 4, winning};

@@ -208,13 +208,11 @@ GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
 }
 
 void JingGame::addLines(GameEndData& data) const {
-    const int players = table->GAME_PLAYER;
     const int own = table->ownChair();
     auto& lines = data.selfScoreInfos;
     const auto add = [&lines](const std::string& name, double score, const std::string& direction) {
         lines.push_back({name, "", score, direction});
     };
-    const auto direction = [this](int from, int to) { return table->GetDirectionText(from, to); };
 
     const std::pair<const char*, const JingComparison*> comparisons[]{
         {"比上精", &end_.Up}, {"比下精", &end_.Down}, {"回头一笑", &end_.HTYX}};
@@ -234,34 +232,30 @@ void JingGame::addLines(GameEndData& data) const {
         const std::string name = gangNames[gang.uKind];
         const bool claimed = gang.uKind == 1 && maker != provider;
         if (maker == own) {
-            add(name, gang.lScore, claimed ? direction(own, provider) : "三家");
+            add(name, gang.lScore, direction(claimed ? provider : INVALID_CHAIR));
         } else if (!claimed || provider == own) {
-            add("被" + name, gang.lScore / -3.0, direction(own, maker));
+            add("被" + name, gang.lScore / -3.0, direction(maker));
         }
     }
 
+    // Here the hands' points tell who has won, and whom it doesn't concern reads it, too.
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const bool isZhuang = table->gameStart->wbankerUser == own;
-    const double score = end_.seats[own].paiXingScore;
-    const auto huName = [&](const GameEndData::Seat& seat, int chair) {
-        return GetHuName(seat.cbHuRight1, seat.cbHuRight2, zimo, chair == own, isZhuang);
+    const auto winners = winnersOf(data);
+    const int drawer = winners.empty() ? 0 : winners.back();
+    const auto addWin = [&](int chair, double score, int from) {
+        const auto& seat = data.seats[chair];
+        const bool won = (zimo ? drawer : chair) == own;
+        add(GetHuName(seat.cbHuRight1, seat.cbHuRight2, zimo, won, isZhuang), score, direction(from));
     };
-    int winner = 0;
-    for (int chair = 0; chair < players; ++chair) {
-        winner = data.seats[chair].hasHu ? chair : winner;
-    }
+    const double score = end_.seats[own].paiXingScore;
     if (data.seats[own].hasHu) {
-        add(huName(data.seats[own], zimo ? winner : own), score,
-            zimo ? "三家" : direction(own, data.wPointGunUser));
-    } else {
-        for (int chair = 0; chair < players; ++chair) {
-            if (end_.seats[chair].paiXingScore > 0) {
-                const int named = zimo ? winner : chair;
-                const double part = data.wPointGunUser == own && winnersOf(data).size() > 1
-                                        ? -end_.seats[chair].paiXingScore
-                                        : score;
-                add(huName(data.seats[chair], named), part, direction(own, named));
-            }
+        addWin(own, score, data.wPointGunUser);
+    }
+    for (int chair = 0; chair < table->GAME_PLAYER && !data.seats[own].hasHu; ++chair) {
+        if (const double earned = end_.seats[chair].paiXingScore; earned > 0) {
+            const bool shared = data.wPointGunUser == own && winners.size() > 1;
+            addWin(chair, shared ? -earned : score, zimo ? drawer : chair);
         }
     }
     std::stable_sort(lines.begin(), lines.end(),

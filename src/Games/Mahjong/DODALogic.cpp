@@ -230,13 +230,11 @@ void DODALogic::endOffer() {
 
 // The sequences that the hand makes with the tile, in the order in which they are offered.
 std::vector<ChiType> DODALogic::calculateChiType(int tile) {
-    constexpr int east = 28;
-    constexpr int red = 32;
-    const int rank = (tile - 1) % 9 + 1;
+    const int rank = Tile::rank(tile);
     std::vector<int> kinds;
-    if (tile >= red) {
-        kinds = {tile == red ? WIK_LEFT : tile == red + 1 ? WIK_CENTER : WIK_RIGHT};
-    } else if (tile >= east) {
+    if (Tile::isDragon(tile)) {
+        kinds = {tile == Tile::Red ? WIK_LEFT : tile == Tile::Green ? WIK_CENTER : WIK_RIGHT};
+    } else if (Tile::isWind(tile)) {
         kinds = {WIK_LEFT, WIK_RIGHT, WIK_CENTER};
     } else if (tile > 0) {
         const std::pair<int, bool> places[]{

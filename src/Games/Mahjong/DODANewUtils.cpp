@@ -22,6 +22,9 @@ const std::vector<int> DODANewUtils::PlainCardTypes = {
     801, 901, 1001,
 };
 
+const std::vector<int> DODANewUtils::SuitCardTypes = {PlainCardTypes.begin(),
+                                                      PlainCardTypes.begin() + Tile::lastOfSuits};
+
 const std::vector<std::array<int, 3>> DODANewUtils::FengShunzi = {{401, 402, 404}, {401, 403, 404}};
 
 DODANewUtils::DODANewUtils(const std::vector<int>& cardTypes,

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Engine/Coroutine.h"
+#include "Games/Mahjong/Tile.h"
 
 namespace tables {
 
@@ -20,6 +21,8 @@ class DODANewUtils {
     static const std::vector<std::array<int, 3>> FengShunzi;
     // The codes of games whose honours make no runs.
     static const std::vector<int> PlainCardTypes;
+    // Those of games without honours.
+    static const std::vector<int> SuitCardTypes;
 
     // A complete hand taken apart: the pair's tile, and each group by its tiles, whether held or stood for by
     // a wild one. What consists of wild tiles alone isn't among them.
@@ -62,7 +65,7 @@ class DODANewUtils {
     // A tile that may be any tile; no hand of a game holds it.
     static constexpr int anyTile = 9999;
 
-    static constexpr int mostTiles = 34;
+    static constexpr int mostTiles = Tile::last;
     using Counts = std::array<std::uint8_t, mostTiles + 1>;
 
     bool calHuInfo(const Counts& held, int wilds, int tile, Split& split, const Accepts& accepts) const;

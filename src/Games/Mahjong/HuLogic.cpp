@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <iterator>
-#include <set>
 #include <utility>
 
 #include "Games/Mahjong/SevenPairs.h"
+#include "Games/Mahjong/Tile.h"
 
 namespace tables {
 
@@ -14,16 +14,20 @@ static HandInfo with(HandInfo hand, int tile) {
     return hand;
 }
 
-HandColour colourOf(const HandInfo& hand) {
-    constexpr int honours = 3;
+std::set<int> suitsOf(const HandInfo& hand) {
     std::set<int> suits;
     for (const int tile : hand.handCards) {
-        suits.insert((tile - 1) / 9);
+        suits.insert(Tile::suit(tile));
     }
     for (const auto& meld : hand.cbOperateCards) {
-        suits.insert((meld.cbCenterCard - 1) / 9);
+        suits.insert(Tile::suit(meld.cbCenterCard));
     }
-    const bool withHonours = suits.erase(honours) > 0;
+    return suits;
+}
+
+HandColour colourOf(const HandInfo& hand) {
+    auto suits = suitsOf(hand);
+    const bool withHonours = suits.erase(Tile::Honours) > 0;
     return suits.size() > 1 ? Luan : suits.empty() ? Zi : withHonours ? Hun : Qing;
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,9 @@ struct HandInfo {
     int ZhuangJiaFan = 1;        // the dealer's factor
     std::vector<int> besides{};  // what else decides, in the game's own order: flowers, a declared ting
 };
+
+// Those of the tiles and melds, the honours as Tile::Honours.
+std::set<int> suitsOf(const HandInfo& hand);
 
 // Honours alone, one suit, one suit with honours, more suits.
 enum HandColour { Zi, Qing, Hun, Luan };

@@ -9,7 +9,11 @@ DODALogic* MahjongPart::live() const {
 }
 
 std::string MahjongGame::direction(int chair) const {
-    return table->GetDirectionText(table->bottomChair(), chair);
+    return table->isSeat(chair) ? table->GetDirectionText(table->bottomChair(), chair) : "三家";
+}
+
+std::vector<OwnWin> MahjongGame::ownWins(const GameEndData& data, const std::set<int>& liable) const {
+    return tables::ownWins(table->bottomChair(), winnersOf(data), data.wPointGunUser, liable);
 }
 
 std::vector<int> MahjongGame::winnersOf(const GameEndData& data) {

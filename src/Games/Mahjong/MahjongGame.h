@@ -7,6 +7,7 @@
 
 #include "Games/Mahjong/MahjongPart.h"
 #include "Games/Mahjong/MahjongProfile.h"
+#include "Games/Mahjong/OwnWin.h"
 
 namespace tables {
 
@@ -38,9 +39,11 @@ class MahjongGame : public MahjongPart {
     virtual void readSceneTurn(ZOzReader& reader, GameSceneInfo& scene);
     virtual void readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene);
 
-    // Where a chair sits as the own player sees it, in the words of the score lines.
+    // Where a chair sits as the own player sees it, in the words of the score lines; nobody is all others.
     std::string direction(int chair) const;
     static std::vector<int> winnersOf(const GameEndData& data);
+    // The wins that the own player's score has lines of.
+    std::vector<OwnWin> ownWins(const GameEndData& data, const std::set<int>& liable = {}) const;
     // How the hand was won, and the names of the rights, in the order of the list.
     static std::string BackHuData(const std::string& how, int rights,
                                   const std::vector<std::pair<int, const char*>>& names);

@@ -1,11 +1,12 @@
 #include "Games/Mahjong/MahjongProfile.h"
 
+#include "Games/Mahjong/Tile.h"
+
 namespace tables {
 
 void TileSet::keepSuits() {
-    constexpr std::size_t east = 28;
-    m_cbCardDataArray.resize(east);
-    m_cardAudio.resize(east);
+    m_cbCardDataArray.resize(Tile::East);
+    m_cardAudio.resize(Tile::East);
 }
 
 std::vector<std::string> TileSet::tileNames() {

@@ -1,5 +1,7 @@
 #include "Games/Mahjong/Records.h"
 
+#include "Games/Mahjong/Tile.h"
+
 namespace tables {
 
 int readHuRight(ZOzReader& reader, int bytes) {
@@ -74,12 +76,9 @@ std::vector<int> meldTiles(int kind, int tile, const std::array<int, 3>& chiStep
     if (!(kind & WIK_MASK_CHI)) {
         return std::vector<int>(kind & WIK_MASK_GANG ? 4 : 3, tile);
     }
-    constexpr int east = 28;
-    constexpr int north = 31;
     const int first = kind & WIK_RIGHT ? chiSteps[2] : kind & WIK_CENTER ? chiSteps[1] : chiSteps[0];
     const auto at = [tile](int step) {
-        const bool wind = tile >= east && tile <= north;
-        return wind ? east + (tile - east + step + 4) % 4 : tile + step;
+        return Tile::isWind(tile) ? Tile::East + (tile - Tile::East + step + 4) % 4 : tile + step;
     };
     return {at(first), at(first + 1), at(first + 2)};
 }

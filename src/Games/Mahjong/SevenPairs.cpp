@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <iterator>
 #include <numeric>
+#include <ranges>
 #include <set>
 
 namespace tables {
 
 std::vector<int> Get13YaoHuMap(const std::vector<int>& hand) {
-    const std::vector orphans{1, 9, 10, 18, 19, 27, 28, 29, 30, 31, 32, 33, 34};
+    std::vector<int> orphans;
+    std::ranges::copy_if(std::views::iota(1, Tile::last + 1), std::back_inserter(orphans),
+                         Tile::isTerminalOrHonour);
     const std::set<int> held(hand.begin(), hand.end());
     if (hand.size() != orphans.size() || !std::ranges::includes(orphans, held)) {
         return {};

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "Games/Mahjong/Tile.h"
+
 namespace tables {
 
 // Hands that are no groups.
@@ -15,7 +17,7 @@ std::vector<int> Get13YaoHuMap(const std::vector<int>& hand);
 // The tiles that complete it: every tile where wild tiles pair all others, else those without a partner,
 // ascending, and the wild ones.
 std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards,
-                              int highestTile = 34);
+                              int highestTile = Tile::last);
 
 // How many tiles are held four times: the grade of seven pairs in many games.
 int foursIn(const std::vector<int>& tiles);
