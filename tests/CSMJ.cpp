@@ -101,10 +101,16 @@ TEST_F(CSMJTable, aBirdHitsOnlyWhoWonOrPaid) {
     world.advance(3);
     EXPECT_FALSE(shown("UI_ZhaNiao/TOP/MJ/1"));
     EXPECT_TRUE(shown("UI_ZhaNiao/TOP/MJ/2"));
+    EXPECT_TRUE(shown("UI_ZhaNiao/TOP/frame"));
     EXPECT_FALSE(shown("UI_ZhaNiao/TOP/MJ/3"));
     EXPECT_FALSE(shown("UI_Settlement"));
     world.advance(2);
     EXPECT_TRUE(shown("UI_Settlement"));
+
+    end("262144,0,0,0", "3", "0*16", "0*4", "1,0*3,W5,0*15", "1,0*3,W5,0*15");
+    world.advance(6.6);
+    EXPECT_TRUE(shown("UI_ZhaNiao/TOP"));
+    EXPECT_FALSE(shown("UI_ZhaNiao/TOP/frame"));  // its last tile has gone
 }
 
 TEST_F(CSMJTable, aKongWithTheDiceGivesTheHandAwayForTheRound) {

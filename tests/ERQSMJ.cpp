@@ -124,6 +124,10 @@ TEST_F(ERQSMJTable, whatTheHandWaitsForIsToldBetweenTheOwnTurns) {
 
 TEST_F(ERQSMJTable, arrowsPointAtNothingThatCantBeTouched) {
     EXPECT_TRUE(shown("TingHuArrows/14"));
+    receive(107, "T:1 W:1");  // auto-play
+    EXPECT_FALSE(shown("TingHuArrows/14"));
+    receive(107, "T:0 W:1");
+    EXPECT_TRUE(shown("TingHuArrows/14"));
     click("Ting");
     table().OnMahjongDoubleClick(14);
     receive(101, "W:1 B:NO");

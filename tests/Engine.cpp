@@ -59,6 +59,15 @@ TEST(Engine, AFrameIsASixtiethOfASecond) {
     EXPECT_EQ(passed, 6000);
 }
 
+TEST(Engine, ARestEndsWhenSomethingIsDue) {
+    World world;
+    EXPECT_EQ(world.scheduler.untilNext(3), 3);
+    world.scheduler.after(2, [] {});
+    world.advance(0.5);
+    EXPECT_EQ(world.scheduler.untilNext(3), 1.5);
+    EXPECT_EQ(world.scheduler.untilNext(1), 1);
+}
+
 TEST(Engine, StoppedCoroutinesNeverResume) {
     World world;
     std::vector<double> times;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <filesystem>
 #include <functional>
 
@@ -185,7 +186,12 @@ TEST(TableComponents, NothingOverlapsOnAFullTable) {
         compass.name = "compass";
         compass.at = tableMiddle;
         compass.width = compass.height = 100;
-        std::vector<TilePlace> all{compass};
+        TilePlace name;
+        name.name = "the top player's name and score";
+        name.at = {330, 295, 0};
+        name.width = 118;
+        name.height = 46;
+        std::vector<TilePlace> all{compass, name};
         const auto add = [&](const std::vector<TilePlace>& tiles) {
             all.insert(all.end(), tiles.begin(), tiles.end());
         };
@@ -304,6 +310,28 @@ TEST(Face, WritesAPictureWithoutADisplay) {
     };
     EXPECT_GT(redAt(tile.x, tile.y), 200) << "the white dragon is ivory";
     EXPECT_LT(redAt(tile.x + 58, tile.y), 100) << "the empty place beside it is felt";
+}
+
+TEST(Face, APictureThatWouldBeTheSameIsntDrawnAgain) {
+    Table table;
+    auto& object = table.world.scene.add("Word", {0, 100, 0});
+    auto& word = object.addComponent<Label>("小雨");
+    auto& played = object.addComponent<Animation>(2);
+    const auto screen = table.drawn();
+    EXPECT_FALSE(table.face.refresh(table.world, *screen));
+    word.text = "小😀雨";
+    EXPECT_FALSE(table.face.refresh(table.world, *screen)) << "a word that isn't shown has changed";
+    played.Play("word");
+    table.world.advance(1);
+    EXPECT_TRUE(table.face.refresh(table.world, *screen));
+    EXPECT_TRUE(table.face.refresh(table.world, *screen)) << "it stands still, but is about to go";
+    const auto whole = table.drawn();
+    const auto bytes = static_cast<std::size_t>(whole->pitch) * static_cast<std::size_t>(whole->h);
+    EXPECT_EQ(std::memcmp(screen->pixels, whole->pixels, bytes), 0);
+
+    word.text = "小雨";
+    table.face.refresh(table.world, *screen);
+    EXPECT_EQ(std::memcmp(screen->pixels, whole->pixels, bytes), 0) << "no font has every character";
 }
 
 }  // namespace

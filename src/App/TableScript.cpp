@@ -56,7 +56,9 @@ void TableScript::start() {
 
 void TableScript::run() {
     constexpr double enough = 600;
+    constexpr double frame = 1.0 / 60;
     patience_ = enough;
+    look_ = frame;
     world_.random.seed(1);  // the same every time
     start();
     while (!done()) {
@@ -65,14 +67,13 @@ void TableScript::run() {
 }
 
 void TableScript::proceed() {
-    constexpr double frame = 1.0 / 60;
     timer_ = 0;
     while (next_ < steps_.size()) {
         const Step& step = steps_[next_];
         if (!step.awaited.empty() && !takeMessage(step.awaited)) {
             // What was sent just now arrives when this call is over.
-            const double wait = waited_ == 0 ? 0 : frame;
-            waited_ += frame;
+            const double wait = waited_ == 0 ? 0 : look_;
+            waited_ += look_;
             if (waited_ > patience_) {
                 fail(step.line, "the table never sent message " + std::to_string(step.awaited.front()));
             }

@@ -68,6 +68,7 @@ class TableScript {
     // How long a message has been awaited, and may be: a player has all the time there is.
     double waited_ = 0;
     double patience_ = std::numeric_limits<double>::infinity();
+    double look_ = 0.1;  // seconds between looks for it
 };
 
 }  // namespace tables

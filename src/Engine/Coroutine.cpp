@@ -1,5 +1,6 @@
 #include "Engine/Coroutine.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Engine/World.h"
@@ -37,6 +38,12 @@ void Scheduler::advance(double seconds) {
         timer.mapped()();
     }
     now_ = end;
+}
+
+double Scheduler::untilNext(double most) const {
+    return timers_.empty()
+               ? most
+               : std::min(most, static_cast<double>(timers_.begin()->first.first - now_) / second);
 }
 
 std::uint64_t Scheduler::at(Time time, std::function<void()> call) {

@@ -106,6 +106,8 @@ class Scheduler {
 
     double now() const { return static_cast<double>(now_) / second; }
     void advance(double seconds);
+    // The seconds until something is due, or the most that it may tell.
+    double untilNext(double most) const;
 
     // Calls back once; the result cancels the call.
     std::uint64_t after(double seconds, std::function<void()> call);

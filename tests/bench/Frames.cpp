@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <sstream>
 
-#include "App/Face/Face.h"
+#include "App/Face/Window.h"
 #include "App/Games.h"
 #include "App/RecordFolder.h"
 #include "App/RecordWriter.h"
@@ -18,12 +18,29 @@ namespace {
 
 namespace fs = std::filesystem;
 
+double milliseconds(std::clock_t since) {
+    return 1000.0 * static_cast<double>(std::clock() - since) / CLOCKS_PER_SEC;
+}
+
 // Gives the processor's milliseconds for a frame and its picture.
 double draw(World& world, Face& face, SDL_Surface& screen) {
     const auto began = std::clock();
     world.advance(1.0 / 60);
     face.draw(world, screen);
-    return 1000.0 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
+    return milliseconds(began);
+}
+
+// Gives the processor's milliseconds a second while nothing moves and the window rests.
+double idle(World& world, Face& face, SDL_Surface& screen) {
+    constexpr double seconds = 10;
+    const auto began = std::clock();
+    for (double passed = 0; passed < seconds;) {
+        const double rest = std::max(1.0 / 60, world.scheduler.untilNext(Window::longestRest));
+        world.advance(rest);
+        face.refresh(world, screen);
+        passed += rest;
+    }
+    return milliseconds(began) / seconds;
 }
 
 // The sample rounds of a game, each until its settlement has been seen for a while.
@@ -57,6 +74,9 @@ void Frames(benchmark::State& state, const fs::path& sample) {
             all += spent;
             settled = settlement->activeSelf() ? settled + 1 : 0;
             if (settled == 300) {
+                if (state.counters.count("idle ms/s") == 0) {
+                    state.counters["idle ms/s"] = idle(world, face, *screen);
+                }
                 next->click();
             }
         }

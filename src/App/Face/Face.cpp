@@ -6,6 +6,7 @@
 #include <cmath>
 #include <memory>
 #include <stdexcept>
+#include <utility>
 
 #include "App/Face/Painter.h"
 #include "Engine/putFile.h"
@@ -15,22 +16,49 @@ namespace tables {
 Face::Face(const Settings& settings) : settings_(settings), font_(settings.font) {}
 
 void Face::draw(World& world, SDL_Surface& target) {
+    lay(world, target);
+    paint(target);
+}
+
+bool Face::refresh(World& world, SDL_Surface& target) {
+    const auto before = std::exchange(pieces_, {});
+    const bool moves = lay(world, target);
+    if (!moves && pieces_ == before) {
+        return false;
+    }
+    paint(target);
+    return true;
+}
+
+bool Face::lay(World& world, const SDL_Surface& target) {
     constexpr std::size_t manyBytes = 128 << 20;
     constexpr double canvasWidth = 1422;
     constexpr double canvasHeight = 800;
-    if (pictureBytes_ > manyBytes) {
+    const bool full = pictureBytes_ > manyBytes;
+    if (full) {
         pictures_.clear();
         pictureBytes_ = 0;
     }
     view_.scale = std::min(target.w / canvasWidth, target.h / canvasHeight);
     view_.middleX = target.w / 2.0;
     view_.middleY = target.h / 2.0;
+    pieces_.clear();
     areas_.clear();
 
     const World::Scope scope(world);
     Painter painter(*this, target);
     painter.felt();
     painter.show(world.scene);
+    return full || painter.moves();  // a new picture may lie where an old one was
+}
+
+void Face::paint(SDL_Surface& target) const {
+    for (const auto& piece : pieces_) {
+        SDL_Rect part{piece.from, 0, piece.width, piece.picture->h};
+        SDL_Rect place{piece.x, piece.y, 0, 0};
+        SDL_SetSurfaceAlphaMod(piece.picture, piece.opacity);
+        SDL_BlitSurface(piece.picture, &part, &target, &place);
+    }
 }
 
 void Face::save(World& world, const std::string& file, int width, int height) {

@@ -21,6 +21,8 @@ class Face {
     explicit Face(const Settings& settings = {});
 
     void draw(World& world, SDL_Surface& target);
+    // The same where the target still has the picture drawn last: says whether it had to be drawn again.
+    bool refresh(World& world, SDL_Surface& target);
     void save(World& world, const std::string& file, int width = 1422, int height = 800);
 
     // Where the canvas lies on the picture drawn last.
@@ -48,11 +50,26 @@ class Face {
         Touched touched;
     };
 
+    // A part of a kept picture at its place on the target, whole in height.
+    struct Piece {
+        SDL_Surface* picture;
+        int from;
+        int width;
+        int x;
+        int y;
+        Uint8 opacity;
+        bool operator==(const Piece&) const = default;
+    };
+
+    // Fills the pieces and areas anew. Says whether something is in motion.
+    bool lay(World& world, const SDL_Surface& target);
+    void paint(SDL_Surface& target) const;
     SDL_Surface& cached(const std::string& key, const std::function<Surface()>& make);
 
     Settings settings_;
     Font font_;
     View view_;
+    std::vector<Piece> pieces_;
     std::vector<Area> areas_;
     std::map<std::string, Surface> pictures_;
     std::size_t pictureBytes_ = 0;

@@ -84,7 +84,7 @@ Font::Font(const std::string& file) {
 }
 
 Surface Font::write(const std::string& whole, const Style& style) const {
-    const auto text = readable(whole);
+    const auto text = known(readable(whole));
     if (!nextChange(text)) {
         return writePlain(text, style);
     }
@@ -107,6 +107,24 @@ Surface Font::write(const std::string& whole, const Style& style) const {
         y += line->h;
     }
     return all.take();
+}
+
+std::string Font::known(const std::string& text) const {
+    constexpr std::size_t longest = 4;  // bytes of a character
+    std::string known;
+    for (std::size_t from = 0, size = 1; from < text.size(); from += size, size = 1) {
+        while (size < longest && from + size < text.size() && (text[from + size] & 0xC0) == 0x80) {
+            ++size;
+        }
+        Uint32 code = static_cast<Uint8>(text[from]) & (size == 1 ? 0xFFU : 0x7FU >> size);
+        for (std::size_t i = 1; i < size; ++i) {
+            code = code << 6 | (text[from + i] & 0x3FU);
+        }
+        if (code == '\n' || TTF_GlyphIsProvided32(font_.get(), code)) {
+            known.append(text, from, size);
+        }
+    }
+    return known;
 }
 
 // The edges of neighbours lie over each other.

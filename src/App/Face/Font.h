@@ -27,6 +27,8 @@ class Font {
     Surface write(const std::string& text, const Style& style) const;
 
   private:
+    // Without characters that the font lacks, which would show as boxes.
+    std::string known(const std::string& text) const;
     // Text without such changes, and lines with them.
     Surface writePlain(const std::string& text, const Style& style) const;
     Surface writeLine(const std::string& text, Style& style) const;

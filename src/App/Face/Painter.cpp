@@ -73,6 +73,7 @@ const std::map<std::string_view, Face::Painter::Show> Face::Painter::shows{
     {"Sprite", showAs<Sprite>},
     {"Button", showAs<Button>},
     {"Toggle", showAs<Toggle>},
+    {"Animation", showAs<Animation>},
     {"ParticleSystem", showAs<ParticleSystem>},
     {"MahjongCardSprite", showAs<MahjongCardSprite>},
     {"MahjongCardController", showAs<MahjongCardController>},
@@ -108,7 +109,7 @@ void Face::Painter::felt() {
         SDL_SetSurfaceBlendMode(stretched.get(), SDL_BLENDMODE_NONE);
         return stretched;
     });
-    SDL_BlitSurface(&cloth, nullptr, &target_, nullptr);
+    face_.pieces_.push_back({&cloth, 0, w, 0, 0, 255});
 }
 
 void Face::Painter::show(SceneObject& object) {
@@ -136,13 +137,11 @@ void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opac
     const int shown = static_cast<int>(std::lround(whole * std::clamp(share, 0.0, 1.0)));
     const int left = static_cast<int>(std::lround(view.middleX + middle.x * view.scale - whole / 2.0));
     const int top = static_cast<int>(std::lround(view.middleY - middle.y * view.scale - surface.h / 2.0));
-    SDL_SetSurfaceAlphaMod(&surface, static_cast<Uint8>(std::lround(255 * std::clamp(opacity, 0.0, 1.0))));
+    const auto alpha = static_cast<Uint8>(std::lround(255 * std::clamp(opacity, 0.0, 1.0)));
     for (int x = 0, from = 0; x < shown;) {
         const int missing = whole - x - (surface.w - from);
         const int to = missing > 0 ? (surface.w + repeatedMiddle) / 2 : surface.w;
-        SDL_Rect part{from, 0, std::min(to - from, shown - x), surface.h};
-        SDL_Rect place{left + x, top, 0, 0};
-        SDL_BlitSurface(&surface, &part, &target_, &place);
+        face_.pieces_.push_back({&surface, from, std::min(to - from, shown - x), left + x, top, alpha});
         x += to - from;
         from = to - std::min(missing, repeatedMiddle);
     }
@@ -266,6 +265,10 @@ void Face::Painter::show(const Toggle& toggle) {
     });
     put(box, toggle.object().position());
     touchable(toggle.object().position(), 1.4 * size, 1.4 * size, {toggle.object().ref(), 0});
+}
+
+void Face::Painter::show(const Animation& played) {
+    moves_ = moves_ || !played.playing().empty();
 }
 
 // A burst of light.

@@ -16,13 +16,15 @@
 
 namespace tables {
 
-// Draws one picture of the scene.
+// Lays out one picture of the scene.
 class Face::Painter {
   public:
-    Painter(Face& face, SDL_Surface& target) : face_(face), target_(target) {}
+    Painter(Face& face, const SDL_Surface& target) : face_(face), target_(target) {}
 
     void felt();
     void show(SceneObject& object);
+    // An animation runs, though it may stand for a moment.
+    bool moves() const { return moves_; }
 
   private:
     // Whatever has no picture of its own isn't in this list.
@@ -37,6 +39,7 @@ class Face::Painter {
     void show(const Sprite& sprite);
     void show(const Button& button);
     void show(const Toggle& toggle);
+    void show(const Animation& played);
     void show(const ParticleSystem& particles);
     void show(const MahjongCardSprite& sprite);
     void show(const MahjongCardController& hand);
@@ -59,7 +62,8 @@ class Face::Painter {
     int pixels(double length) const;
 
     Face& face_;
-    SDL_Surface& target_;
+    const SDL_Surface& target_;
+    bool moves_ = false;
 };
 
 }  // namespace tables

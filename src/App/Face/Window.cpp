@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "Shell/ScriptSceneManager.h"
 
@@ -31,20 +32,40 @@ Window::Window(World& world, const std::string& title, const Face::Settings& set
 
 void Window::run() {
     constexpr Uint64 frame = 1000 / 60;
-    constexpr double longest = 0.25;  // a halted window doesn't make up for the time
-    Uint64 last = SDL_GetTicks64();
-    const World::Scope scope(world_);
-    while (handleEvents() && ScriptSceneManager::getInstance().panel()) {
+    constexpr int calm = 6;  // as many pictures alike: slow motion has fewer
+    const auto until = [](Uint64 time) {
         const Uint64 now = SDL_GetTicks64();
-        world_.advance(std::min(static_cast<double>(now - last) / 1000, longest));
-        last = now;
-        if (auto* surface = SDL_GetWindowSurface(window_.get())) {
-            face_.draw(world_, *surface);
-            SDL_UpdateWindowSurface(window_.get());
+        return static_cast<int>(std::max(time, now) - now);
+    };
+    const World::Scope scope(world_);
+    shown_ = SDL_GetTicks64();
+    int alike = 0;
+    while (handleEvents() && ScriptSceneManager::getInstance().panel()) {
+        alike = show() ? 0 : alike + 1;
+        SDL_Delay(static_cast<Uint32>(until(shown_ + frame)));
+        const double rest = 1000 * world_.scheduler.untilNext(longestRest);
+        if (alike >= calm && SDL_WaitEventTimeout(nullptr, until(shown_ + static_cast<Uint64>(rest) + 1))) {
+            show();  // the finger finds the world of its moment
         }
-        const Uint64 spent = SDL_GetTicks64() - now;
-        SDL_Delay(static_cast<Uint32>(frame - std::min(spent, frame)));
     }
+}
+
+// Lets the world catch up with the time. Says whether its picture has changed.
+bool Window::show() {
+    constexpr double longest = 0.25;  // a halted window doesn't make up for the time
+    const Uint64 now = SDL_GetTicks64();
+    world_.advance(std::min(static_cast<double>(now - std::exchange(shown_, now)) / 1000, longest));
+    auto* surface = SDL_GetWindowSurface(window_.get());
+    if (!surface) {
+        return false;
+    }
+    if (std::exchange(spoiled_, false)) {
+        face_.draw(world_, *surface);
+    } else if (!face_.refresh(world_, *surface)) {
+        return false;
+    }
+    SDL_UpdateWindowSurface(window_.get());
+    return true;
 }
 
 // Touches arrive as the left mouse button. False when the window was closed.
@@ -60,6 +81,8 @@ bool Window::handleEvents() {
             finger_.down(event.button.x, event.button.y);
         } else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT) {
             finger_.up();
+        } else if (event.type == SDL_WINDOWEVENT) {
+            spoiled_ = true;
         }
     }
     return true;

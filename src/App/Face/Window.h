@@ -13,7 +13,8 @@ struct NoDisplay : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Shows a World in a window and runs it in real time.
+// Shows a World in a window and runs it in real time. While nothing moves it rests, until something is due or
+// a finger comes.
 class Window {
   public:
     // Throws NoDisplay where there is none.
@@ -21,6 +22,9 @@ class Window {
 
     // Until the window is closed or the table is left.
     void run();
+
+    // Seconds without a look at the world: some clocks in it go on without anything being due.
+    static constexpr double longestRest = 0.1;
 
   private:
     struct Video {
@@ -32,12 +36,15 @@ class Window {
     };
 
     bool handleEvents();
+    bool show();
 
     World& world_;
     Video video_;
     std::unique_ptr<SDL_Window, End> window_;
     Face face_;
     Finger finger_;
+    Uint64 shown_ = 0;     // when, in SDL's milliseconds
+    bool spoiled_ = true;  // the window may have lost its picture
 };
 
 }  // namespace tables

@@ -52,9 +52,9 @@ CSMJBuZhang::CSMJBuZhang() {
 void CSMJBuZhang::lockHand(bool locked) {
     bIsBuZhang = locked;
     table->screen().show(cover, locked);
+    table->screen().show("TingHuArrows", !locked);
 }
 
-// The arrows still tell what keeps the hand ready, until the server has discarded.
 void CSMJBuZhang::onOwnTurn() {
     if (bIsBuZhang) {
         live()->endOwnTurn();

@@ -44,7 +44,7 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
             ScorePart::build(slot, "Left" + std::to_string(score + 1) + "/Text",
                              {firstScore + score * scoreWidth, 0, 0}, 24);
         }
-        ScorePart::build(slot, "Left7/totalScore", {380, 0, 0}, 34);
+        ScorePart::build(slot, "Left7/totalScore", {380, 0, 0}, 34, 136);
         addMark(slot, "HuPai", {480, 0, 0}, "胡牌");
         addMark(slot, "FangPao", {480, 0, 0}, "放炮");
         addMark(slot, "BigWin", {585, 0, 0}, "大赢家");

@@ -68,10 +68,17 @@ void Trustee::ShowTrustee(bool on) {
     for (const auto* path : {"/Background", "/Text"}) {
         screen_.scriptPanel.need(button + path)->localScale = {size, size, 1};
     }
-    screen_.show(cover, on || isGiveUp);
+    coverHand();
     screen_.show(refuse, on);
     screen_.show(button + "/00", on);
     screen_.write(button + "/Text", on ? "取消托管" : "托    管");
+}
+
+// Nothing points at tiles that can't be played.
+void Trustee::coverHand() const {
+    const bool covered = isTrustee || isGiveUp;
+    screen_.show(cover, covered);
+    screen_.show("TingHuArrows", !covered);
 }
 
 bool Trustee::sendTrustee(bool on) {
@@ -101,7 +108,7 @@ void Trustee::ShowGiveUpView(int wChairID, bool visible) {
     ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), givenUp), visible);
     if (wChairID == game.ownChair()) {
         isGiveUp = visible;
-        screen_.show(cover, isTrustee || isGiveUp);
+        coverHand();
     }
 }
 

@@ -32,6 +32,7 @@ class Trustee : public TablePart {
     void onGiveUp(ZOzReader& reader);
     void ShowGiveUpView(int wChairID, bool visible);
     void ShowTrustee(bool on);
+    void coverHand() const;
     void OnClickTrusteeButton();
 
     UITable& screen_;

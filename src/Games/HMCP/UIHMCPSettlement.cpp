@@ -49,7 +49,7 @@ void UIHMCPSettlement::buildScene(SceneObject& panel) {
         addLabel(line, "HuShu/Text", {50, 0, 0}, "", 22);
         addLabel(line, "HuName", {60, -58, 0}, "", 24);
         addMark(line, "HuPai", {570, 48, 0}, "胡牌");
-        ScorePart::build(line, "totalScore", {570, -8, 0}, 40);
+        ScorePart::build(line, "totalScore", {570, -8, 0}, 40, 208);
     }
     addButton(frame, "Next", {0, -335, 0}, "继续");
 }

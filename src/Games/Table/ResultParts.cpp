@@ -30,8 +30,11 @@ static std::string withSign(double score, const std::string& text) {
     return score > 0 ? "+" + text : text;
 }
 
-void ScorePart::build(SceneObject& parent, const std::string& path, Vector3 position, double size) {
-    addLabel(parent, path, position, "", size).addComponent<SwitchFontController>();
+void ScorePart::build(SceneObject& parent, const std::string& path, Vector3 position, double size,
+                      double width) {
+    auto& score = addLabel(parent, path, position, "", size);
+    score.addComponent<SwitchFontController>();
+    score.get<Label>()->width = width;
 }
 
 ScorePart::ScorePart(const ScriptPanel& scriptPanel, const std::string& path)

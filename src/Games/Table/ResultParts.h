@@ -42,7 +42,9 @@ class PlayerPart {
 // colour.
 class ScorePart {
   public:
-    static void build(SceneObject& parent, const std::string& path, Vector3 position, double size);
+    // A long one keeps to a width, if there is any.
+    static void build(SceneObject& parent, const std::string& path, Vector3 position, double size,
+                      double width = 0);
 
     ScorePart() = default;
     ScorePart(const ScriptPanel& scriptPanel, const std::string& path);

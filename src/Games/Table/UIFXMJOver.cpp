@@ -39,7 +39,7 @@ void UIFXMJOver::buildScene(SceneObject& panel, const TableProfile& profile) {
             ScorePart::build(round, "Text", {140, 0, 0}, 24);
         }
         addLabel(slot, "Sum", {-70, -248, 0}, "总分");
-        ScorePart::build(slot, "totalScore", {70, -248, 0}, 34);
+        ScorePart::build(slot, "totalScore", {70, -248, 0}, 34, 164);
         addMark(slot, "BigWinPanel/BigWin", {0, -291, 0}, "大赢家");
     }
     addButton(frame, "Quit", {0, -348, 0}, "退出");

@@ -56,8 +56,9 @@ constexpr auto passRow = "ModeBg5";
 double addLengths(SceneObject& page, const std::string& path, const std::string& title, double y,
                   const std::vector<RoomOptions::Rounds>& choices) {
     constexpr int group = -1;
+    constexpr std::size_t columns = 3;  // the captions are long
     const std::vector<RoomOptions::Rule> toggles(choices.size(), {.caption = "", .group = group});
-    const double next = addRow(page, path, title, y, toggles, std::max<std::size_t>(choices.size(), 3));
+    const double next = addRow(page, path, title, y, toggles, columns);
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const auto digits = path == passRow ? 1 : std::to_string(choices[i].rounds).size();
         addLabel(*page.find(path + mode(i)), "Card", {59 + 13 * static_cast<double>(digits), 0, 0}, "房卡",

@@ -30,7 +30,7 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
                                440, rowHeight - rowGap);
         PlayerPart::build(seat, {-165, 0, 0}, {-30, 20, 0}, 170);
         addMark(seat, "zhuangjia", {-25, -22, 0}, "庄家");
-        ScorePart::build(seat, "totalScore", {135, 0, 0}, 32);
+        ScorePart::build(seat, "totalScore", {135, 0, 0}, 32, 150);
     }
 
     auto& list =

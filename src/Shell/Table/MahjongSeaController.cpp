@@ -11,7 +11,8 @@ namespace {
 
 constexpr double tileWidth = 40;
 constexpr double tileHeight = 53;
-constexpr int fullRows = 3;  // more rows make the tiles smaller
+constexpr int fullRows = 3;         // more rows make the tiles smaller
+constexpr double sideLength = 340;  // below the names at the top
 constexpr double fallTime = 0.2;
 constexpr double fallFrom = 60;
 
@@ -89,8 +90,9 @@ TileLine MahjongSeaController::line() const {
 std::vector<TilePlace> MahjongSeaController::lying() const {
     const int count = static_cast<int>(tiles_.size());
     const int rows = std::max(fullRows, (count + cloumn - 1) / cloumn);
-    const double size = static_cast<double>(fullRows) / rows;
     const auto side = line();
+    const double longest = side.turn == 0 ? 1 : std::min(1.0, sideLength / (cloumn * tileWidth));
+    const double size = std::min(longest, static_cast<double>(fullRows) / rows);
 
     std::vector<TilePlace> placed;
     for (const auto& tile : tiles_) {

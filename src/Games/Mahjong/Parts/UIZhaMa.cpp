@@ -47,6 +47,7 @@ void UIZhaMa::lay(const Group& group, const std::vector<Turned>& turned) {
     const auto frame = group.object->find("frame")->get<Sprite>();
     frame->width = columns * tileWidth + edge;
     frame->height = lines * tileHeight + edge;
+    frame->object().SetActive(true);
     for (int i = 0; i < static_cast<int>(group.places.size()); ++i) {
         const auto& [tile, burst] = group.places[i];
         tile->object().localPosition = {(i % inLine - (columns - 1) / 2.0) * tileWidth,
@@ -70,6 +71,8 @@ Coroutine UIZhaMa::Play(std::map<int, std::vector<Turned>> seats, double seconds
     std::vector<Flight> flights;
     for (std::size_t view = 0; view < groups_.size(); ++view) {
         const auto& turned = seats[static_cast<int>(view)];
+        const bool empty = std::ranges::all_of(turned, &Turned::hit);
+        groups_[view].object->find("frame")->SetActive(!empty);
         for (std::size_t i = 0; i < std::min(turned.size(), groups_[view].places.size()); ++i) {
             if (!turned[i].hit) {
                 continue;
