@@ -160,6 +160,16 @@ TEST_F(HMCPReplay, PlaysToTheEndWithTheScores) {
     EXPECT_TRUE(heard("sent").empty());
 }
 
+TEST_F(HMCPReplay, AStepDuringAPauseMarksNoDealer) {
+    const auto marked = [] { return shown("1/Zhuang") || shown("2/Zhuang") || shown("3/Zhuang"); };
+    world.advance(12);
+    EXPECT_TRUE(marked());
+    click("UI_RePlay/Play");
+    click("UI_RePlay/Next");
+    world.advance(1);
+    EXPECT_FALSE(marked());
+}
+
 // A whole room
 
 TEST(HMCPSample, PlaysARoom) {

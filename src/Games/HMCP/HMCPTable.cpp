@@ -32,7 +32,9 @@ void HMCPTable::endSequences() {
     dealing_ = buying_ = false;
 }
 
+// The dealer is marked until the next round begins, which another record may not do at once.
 void HMCPTable::clearTable() {
+    wbankerUser = isRecordMode() ? INVALID_CHAIR : wbankerUser;
     seats = {};
     gameStart = {};
     gameEndData.reset();
