@@ -117,6 +117,7 @@ class BareTable : public TableLogic {
 
   protected:
     void InitObj() override {}
+    void restore(ZOzReader&) override { openRound(); }
     void clearTable() override {}
 };
 

@@ -82,6 +82,34 @@ TEST_F(DDZLeaving, anotherTableIsClear) {
     EXPECT_EQ(seatText(0) + seatText(1), "seat 0 emptyseat 1 empty");
 }
 
+TEST_F(DDZLeaving, whoHasNoChairIsOfferedAnotherTable) {
+    const auto sit = [this] {
+        auto& self = *data.getUserByID(11);
+        self.wChairID = 1;
+        self.cbUserStatus = US_SIT;
+        game().onUserStatusCallback(11, 0, 1, US_SIT);
+    };
+    const Lines asked{"session ChangeTable"};
+    enter(SERVER_TYPE_GOLDEN);
+    confirm(0);
+    end("1,0", "0,1,0");
+    world.advance(5);
+    click("UI_Settlement/Anim2/Next");
+    sit();
+    EXPECT_FALSE(shown("RoomNum/Change"));
+    heard();
+    EXPECT_EQ(heardAfter(20), Lines{"session AutoStandup"});
+    standUp();
+    click("RoomNum/Change");
+    click("RoomNum/Change");
+    EXPECT_EQ(heard("session"), asked);
+    world.advance(2);  // there was none
+    click("RoomNum/Change");
+    EXPECT_EQ(heard("session"), asked);
+    sit();
+    EXPECT_FALSE(shown("RoomNum/Change"));
+}
+
 TEST_F(DDZLeaving, whoTakesTheSeatAfterTheRoundSpeaksForHerself) {
     enter(SERVER_TYPE_ROOM);
     confirm(0);

@@ -216,6 +216,19 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
     EXPECT_EQ(heardAfter(1.4), moved);
     EXPECT_EQ(heardAfter(10), ready);
 
+    // Who leaves the settlement on the way gets ready on arriving.
+    game.settlement = true;
+    for (const int chair : {1, INVALID_CHAIR}) {
+        check.onRoundStart();
+        check.onRoundEnd({});
+        data.getUserByID(11)->wChairID = chair;
+        world.advance(0.5);
+        game.checkRoundData();
+        EXPECT_EQ(heardAfter(0.9), moved);
+        EXPECT_EQ(heardAfter(10), ready);
+    }
+    game.settlement = false;
+
     data.goldenServerInfo->difen = 10000;
     check.onRoundStart();
     check.onNextRound();

@@ -35,6 +35,18 @@ class GoldRoomParts : public testing::Test, protected Client {
         data.getUserByID(11)->cbUserStatus = cbUserStatus;
         game().onUserStatusCallback(11, 0, 1, cbUserStatus);
     }
+    // A running round comes back after a lost connection.
+    void restore() {
+        data.gameStatus = GS_ROUND;
+        ZOzReader scene;
+        game().onFrameGameSceneCallback(scene);
+    }
+    void standUp() {
+        auto& self = *data.getUserByID(11);
+        self.lastwChairID = std::exchange(self.wChairID, INVALID_CHAIR);
+        self.cbUserStatus = US_FREE;
+        game().onUserStatusCallback(11, 0, INVALID_CHAIR, US_FREE);
+    }
     int counted() const { return compass->get<MahjongCentralController>()->remaining(); }
 
     const TableProfile profile;
@@ -58,6 +70,24 @@ TEST_F(GoldRoomParts, whoHasGivenUpLeavesHisHand) {
     EXPECT_TRUE(shown("1/RenShu_JB") && !shown("TrusteePanel"));
     game().ResetAll();
     EXPECT_FALSE(shown("1/RenShu_JB") || shown("4/RenShu_JB"));
+
+    receive(107, "T:1 W:1");
+    standUp();
+    EXPECT_FALSE(shown("TrusteePanel"));
+}
+
+TEST_F(GoldRoomParts, atAnotherTableTheOldChairIsForgotten) {
+    open();
+    restore();
+    game().ResetAll();
+    game().ChangeTable();
+    data.getUserByID(12)->wChairID = 1;
+    data.getUserByID(11)->wChairID = 2;
+    standUp();
+    EXPECT_EQ(text("1/Text"), "");
+    heard();
+    click("1/Icon");
+    EXPECT_EQ(heard(), Lines{"session sendRequestSitRoom 2"});
 }
 
 // Also while the round before is still being settled.
@@ -99,6 +129,7 @@ TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
     EXPECT_EQ(heard(), Lines{"session sendBuyGoldMsg 60"});
 
     receive(123, "B:1 W:1");
+    restore();
     EXPECT_TRUE(shown("UITip/Cancel"));
     game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
     EXPECT_FALSE(world.scene.find("UITip"));
@@ -176,24 +207,20 @@ TEST_F(GoldRoomParts, theTableTellsItsRoom) {
         std::string title, ready;
         bool others, trustee;
         Lines leaves;
-    } const cases[]{{SERVER_TYPE_GOLDEN,
-                     "贫农场  底分:20.0万",
-                     "准    备",
-                     false,
-                     true,
-                     {"session showLeaveRoom", "session backToMainMenu"}},
-                    {SERVER_TYPE_RANK,
-                     "",
-                     "准    备",
-                     false,
-                     true,
-                     {"session showOpenRoomDismissMenu", "tip \"是否申请解散房间？\""}},
-                    {SERVER_TYPE_ROOM,
-                     "房号:0",
-                     "开始游戏",
-                     true,
-                     false,
-                     {"session showOpenRoomDismissMenu", "tip \"是否申请解散房间？\""}}};
+    } const cases[]{
+        {SERVER_TYPE_GOLDEN,
+         "贫农场  底分:20.0万",
+         "准    备",
+         false,
+         true,
+         {"session showLeaveRoom", "session backToMainMenu"}},
+        {SERVER_TYPE_RANK, "", "准    备", false, true, {"session showLeaveRoom", "session backToMainMenu"}},
+        {SERVER_TYPE_ROOM,
+         "房号:0",
+         "开始游戏",
+         true,
+         false,
+         {"session showOpenRoomDismissMenu", "tip \"是否申请解散房间？\""}}};
     for (const auto& [serverType, title, ready, others, trustee, leaves] : cases) {
         open(serverType);
         EXPECT_EQ(text("Lbl_Room"), title);
@@ -208,6 +235,12 @@ TEST_F(GoldRoomParts, theTableTellsItsRoom) {
         click("LevelRoom");
         EXPECT_EQ(heard(), leaves);
     }
+
+    // Who looks on asks nobody.
+    standUp();
+    EXPECT_EQ(text("LevelRoom/Text"), "离开");
+    click("LevelRoom");
+    EXPECT_EQ(heard(), cases[0].leaves);
 }
 
 }  // namespace

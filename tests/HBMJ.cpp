@@ -137,7 +137,9 @@ TEST(HBMJ, aRecordFromAnotherRoomHasNoRoomNumber) {
         const auto record = sample.records->playRecord();
         record->name = "河北8连胜";
         record->header.baseInfo.wServerType = serverType;
+        client.data.roomData = RoomData{.nOwnerID = 1001};  // of the table before
         client.openReplay(HBMJ_GAME_KIND_ID, sample.records, record);
+        EXPECT_FALSE(client.shown("1/Housekeeper"));
         client.world.advance(1);
         EXPECT_EQ(client.text("Lbl_Room"), title);
         EXPECT_EQ(client.shown("Lbl_Round"), serverType == SERVER_TYPE_RANK);
@@ -227,6 +229,10 @@ TEST_F(HBMJTable, aRoundEndThatWasMissedEndsTheChoice) {
     game().onFrameGameSceneCallback(nothing);
     EXPECT_FALSE(shown("KouPai"));
     EXPECT_EQ(text("Lbl_Round"), "局数:2/4");
+
+    data.getUserByID(11)->wChairID = INVALID_CHAIR;
+    game().onUserStatusCallback(11, 0, INVALID_CHAIR, US_FREE);
+    EXPECT_FALSE(shown("Tip2"));
 }
 
 TEST_F(HBMJTable, whoStandsUpIsAskedForNothing) {

@@ -359,6 +359,19 @@ TEST_F(Shell, ARoomIsAskedForOnceWhileItsReplyIsAwaited) {
     EXPECT_FALSE(covered());
     EXPECT_EQ(said.back(), "tip \"no cards\"");
 
+    // Without a reason, or without an answer, it has failed as well.
+    for (const bool answers : {true, false}) {
+        world.scene.destroyChildren();
+        said.clear();
+        web.g_SendCreateWXOpenRoomRequest(740, 4, 4, 0, 4, 4, 0);
+        if (answers) {
+            web.onReply("createWXOpenRoom", {});
+        }
+        world.advance(60);
+        EXPECT_FALSE(covered());
+        EXPECT_EQ(std::ranges::count(said, "tip \"请求失败，请稍后再试。\""), 1);
+    }
+
     web.g_SendGetReplayData("R1");
     world.advance(60);  // the reply got lost
     EXPECT_FALSE(covered());

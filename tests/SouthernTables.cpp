@@ -11,6 +11,7 @@ namespace {
 class SouthernTables : public testing::TestWithParam<int>, protected Client {
   protected:
     SouthernTables() {
+        data.serverType = SERVER_TYPE_ROOM;
         data.roomData = RoomData{.wTotalPlayNum = 4};
         openTable(GetParam(), 4);
     }

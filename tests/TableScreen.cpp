@@ -286,6 +286,24 @@ TEST_F(TableScreen, afterStandingUpTheSeatsStayWhereTheyWere) {
     EXPECT_TRUE(shown("RoomNum/Start"));
 }
 
+TEST_F(TableScreen, distancesAreToldByWhereThePlayersSitNow) {
+    seatAll();
+    game.onUserGPSInfoCallback({{0, 1, 400}, {1, 2, 50}, {0, 2, 2500}});
+    EXPECT_EQ(text("UIGPS/frame/Text"), "对家 － 下家：400米\n下家 － 自己：50米\n对家 － 自己：2.5公里");
+
+    std::swap(data.getUserByID(12)->wChairID, data.getUserByID(11)->wChairID);
+    game.onUserStatusCallback(12, 0, 1, US_SIT);
+    EXPECT_EQ(text("UIGPS/frame/Text"), "下家 － 上家：400米\n上家 － 自己：50米\n下家 － 自己：2.5公里");
+
+    auto& self = *data.getUserByID(12);
+    self.lastwChairID = std::exchange(self.wChairID, INVALID_CHAIR);
+    game.onUserStatusCallback(12, 0, INVALID_CHAIR, US_FREE);
+    data.getUserByID(13)->wChairID = 1;
+    data.getUserByID(10)->wChairID = 3;
+    game.onUserGPSInfoCallback({{1, 2, 70}});
+    EXPECT_EQ(text("UIGPS/frame/Text"), "本家 － 上家：70米");
+}
+
 TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {
     User self;
     self.dwUserID = 12;

@@ -18,6 +18,15 @@ void Button::press(bool pressed) {
     }
 }
 
+void Button::rest(double seconds) {
+    enabled = false;
+    World::current().scheduler.after(seconds, [button = object().get<Button>()] {
+        if (button) {
+            button->enabled = true;
+        }
+    });
+}
+
 void Button::drag(const std::function<void()>& step) {
     if (enabled && step && object().activeInHierarchy()) {
         step();

@@ -59,6 +59,8 @@ class Button : public Widget {
 
     void click();
     void press(bool pressed);
+    // Takes nothing for so many seconds.
+    void rest(double seconds);
     // One of the three above.
     void drag(const std::function<void()>& step);
 };

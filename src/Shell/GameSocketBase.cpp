@@ -112,6 +112,14 @@ void GameSocketBase::showStand() {
     ask("showStand");
 }
 
+void GameSocketBase::quitRoom() {
+    if (GlobalDataManager::getInstance().leavesTogether()) {
+        showOpenRoomDismissMenu();
+    } else if (showLeaveRoom()) {
+        backToMainMenu();
+    }
+}
+
 bool GameSocketBase::showLeaveRoom() {
     say("showLeaveRoom");
     const auto& data = GlobalDataManager::getInstance();

@@ -43,6 +43,8 @@ class GameSocketBase {
     void startUserVoice();
     void sendUserVoice();
     void showStand();
+    // Out of the room. The players of a private one leave it together, which is asked first.
+    void quitRoom();
     bool showLeaveRoom();
     void showOpenRoomDismissMenu();
     void closeOpenRoomDismissMenu();

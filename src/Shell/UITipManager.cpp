@@ -160,7 +160,6 @@ void UITipManager::Withdraw(std::uint64_t number) {
 }
 
 void UIWaiting::Show() {
-    constexpr double longest = 15;
     auto& waiting = layer("UIWaiting");
     cover(waiting);
     waiting.add("Panel").addComponent<Sprite>("panel", 320, 110);

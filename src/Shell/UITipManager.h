@@ -28,6 +28,7 @@ class UITipManager {
 // Covers everything while the player waits for a reply ("UIWaiting"), but not for ever.
 class UIWaiting {
   public:
+    static constexpr double longest = 15;  // seconds
     static void Show();
     static void Close();
 };

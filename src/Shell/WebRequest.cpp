@@ -28,17 +28,19 @@ void WebRequest::AddCommand(const std::string& command, Handler handler) {
     handlers_[command] = whileSceneStands(std::move(handler));
 }
 
-// Nobody waits for a room's creation: the app takes the player there, and a refusal is shown.
+// Nobody handles a room's creation: the app takes the player there. A player who waits is told of any
+// refusal.
 void WebRequest::onReply(const std::string& command, const Reply& reply) {
-    if (command == awaited_) {
+    const bool awaited = command == awaited_;
+    if (awaited) {
         awaited_.clear();
         UIWaiting::Close();
     }
     if (const auto found = handlers_.find(command); found != handlers_.end()) {
         const auto handler = found->second;
         handler(reply);
-    } else if (!reply.result && !reply.info.empty()) {
-        UITipManager::ShowConfirm(reply.info);
+    } else if (!reply.result && (awaited || !reply.info.empty())) {
+        UITipManager::ShowConfirm(reply.info.empty() ? "请求失败，请稍后再试。" : reply.info);
     }
 }
 
@@ -62,7 +64,15 @@ void WebRequest::send(const std::string& command, const std::vector<std::string>
 void WebRequest::sendAndWait(const std::string& command, const std::vector<std::string>& arguments) {
     awaited_ = command;
     UIWaiting::Show();
-    send(command, arguments, [this, command, number = ++asked_[command]](const Reply& reply) {
+    const int number = ++asked_[command];
+    // Who handles the reply gives up himself.
+    World::current().scheduler.after(
+        UIWaiting::longest, whileSceneStands(std::function([this, command, number] {
+            if (command == awaited_ && number == asked_[command] && !handlers_.contains(command)) {
+                onReply(command, {});
+            }
+        })));
+    send(command, arguments, [this, command, number](const Reply& reply) {
         if (number == asked_[command]) {
             onReply(command, reply);
         }

@@ -5,7 +5,6 @@
 
 #include "Common/ACommonFunc.h"
 #include "Games/DDZ/DDZTable.h"
-#include "Games/GoldRoom/quitRoom.h"
 #include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
@@ -101,7 +100,7 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
         ScriptHelper::AddClick(panel.need(question.no), [this, bid] { answer(bid, false); });
     }
     ScriptHelper::AddClick(panel.need("MingPai"), [this] { OnClickMingPaiButton(); });
-    ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"), quitRoom);
+    ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"), [] { GameSocketBase::getInstance().quitRoom(); });
     for (int slot = 1; slot <= 3; ++slot) {
         figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }

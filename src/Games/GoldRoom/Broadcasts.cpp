@@ -18,14 +18,8 @@ static bool isOpen(const std::string& name) {
 
 // Takes no second tap for a moment.
 static void openPanel(const Ref<Button>& button, const std::string& name) {
-    auto& world = World::current();
-    world.output.say("panel", name);
-    button->enabled = false;
-    world.scheduler.after(1, [button] {
-        if (button) {
-            button->enabled = true;
-        }
-    });
+    World::current().output.say("panel", name);
+    button->rest(1);
 }
 
 void Broadcasts::buildScene(SceneObject& panel, bool goldPanel) {

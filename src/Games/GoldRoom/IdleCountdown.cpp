@@ -2,12 +2,41 @@
 
 #include "Common/GlobalDef.h"
 #include "Games/GoldRoom/countOnCompass.h"
+#include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
+#include "Shell/ScriptHelper.h"
 
 namespace tables {
 
+static constexpr auto change = "RoomNum/Change";
+
+// In the place of the ready button.
+void IdleCountdown::buildScene(SceneObject& panel) {
+    hidden(addButton(panel, change, panel.find("RoomNum/Start")->localPosition, "换桌", 180));
+}
+
+IdleCountdown::IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    const auto button = screen.scriptPanel.getItem<Button>(change);
+    ScriptHelper::AddClick(screen.scriptPanel.getItem(change), [button] {
+        button->rest(2);  // another table is asked for once
+        TableLogic::getInstance()->checkRoundData();
+    });
+}
+
+// A round's settlement offers it, too.
+void IdleCountdown::offerTable() {
+    const auto& data = GlobalDataManager::getInstance();
+    const auto& game = *TableLogic::getInstance();
+    const bool stands = data.isGoldenGame() && data.getSelfUser() && !game.isSeat(game.ownChair());
+    screen_.show(change, stands);
+    if (stands && game.isCleared()) {
+        screen_.show("RoomNum", true);
+    }
+}
+
 void IdleCountdown::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
     const auto& data = GlobalDataManager::getInstance();
+    offerTable();
     if (dwUserID != data.getSelfUserID() || cbUserStatus == tuiChucbUserStatus) {
         return;
     }

@@ -7,10 +7,12 @@
 namespace tables {
 
 // Outside card rooms a player who sits down is ready at once the first time. Later, one who doesn't get ready
-// is stood up in a gold room and made ready elsewhere.
+// is stood up in a gold room, where who has no chair is offered another table, and made ready elsewhere.
 class IdleCountdown : public TablePart {
   public:
-    IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {}
+    static void buildScene(SceneObject& panel);
+
+    IdleCountdown(UITable& screen, const GoldRoomProfile& gold);
 
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override { firstGame = false; }
@@ -18,6 +20,7 @@ class IdleCountdown : public TablePart {
 
   private:
     void stop();
+    void offerTable();
     Coroutine TuiChuCountdown();
 
     UITable& screen_;

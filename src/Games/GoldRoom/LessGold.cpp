@@ -15,6 +15,12 @@ LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(scree
          {.handle = [this](ZOzReader& reader) { onGoldNotfy(reader); }, .waits = false, .always = true}}};
 }
 
+void LessGold::onRoundStart() {
+    if (!TableLogic::getInstance()->restoring) {
+        UITipManager::Withdraw(question_);
+    }
+}
+
 void LessGold::onLessGold(ZOzReader& reader) {
     constexpr int seconds = 20;
     const auto& game = *TableLogic::getInstance();

@@ -14,8 +14,8 @@ class LessGold : public TablePart {
     LessGold(UITable& screen, const GoldRoomProfile& gold);
 
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
-    // The question is about the running round.
-    void onRoundStart() override { UITipManager::Withdraw(question_); }
+    // The question ends with its round, but not with the connection.
+    void onRoundStart() override;
     void onRoundEnd(const std::vector<std::int64_t>&) override { UITipManager::Withdraw(question_); }
 
   private:

@@ -1,9 +1,9 @@
 #include "Games/GoldRoom/MatchTip.h"
 
 #include "Common/GlobalDef.h"
-#include "Games/GoldRoom/quitRoom.h"
 #include "Games/GoldRoom/seatedUsers.h"
 #include "Games/Table/SceneParts.h"
+#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -18,7 +18,8 @@ void MatchTip::buildScene(SceneObject& panel) {
 }
 
 MatchTip::MatchTip(UITable& screen) : screen_(screen) {
-    ScriptHelper::AddClick(screen.scriptPanel.getItem("Match_Tip/Cancel"), quitRoom);
+    ScriptHelper::AddClick(screen.scriptPanel.getItem("Match_Tip/Cancel"),
+                           [] { GameSocketBase::getInstance().quitRoom(); });
 }
 
 void MatchTip::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {

@@ -7,6 +7,7 @@ namespace tables {
 
 void ReadyCheck::onRoundStart() {
     ResetAll();
+    move_.clear();
     changed_ = false;
 }
 
@@ -39,12 +40,17 @@ bool ReadyCheck::seatLost() const {
 }
 
 Coroutine ReadyCheck::OnReawrdRemainTime() {
-    constexpr double betweenTables = 1.5;
     while (!seatLost()) {
         co_await WaitForSeconds(1);
     }
     changed_ = true;
     TableLogic::getInstance()->ChangeTable();
+    arriving_ = move_.start(arrive());
+}
+
+// The settlement may be left on the way.
+Coroutine ReadyCheck::arrive() {
+    constexpr double betweenTables = 1.5;
     co_await WaitForSeconds(betweenTables);
     if (onClickNext) {
         screen_.OnClickStandby();

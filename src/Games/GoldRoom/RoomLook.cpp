@@ -1,8 +1,5 @@
 #include "Games/GoldRoom/RoomLook.h"
 
-#include "Games/GoldRoom/quitRoom.h"
-#include "Shell/ScriptHelper.h"
-
 namespace tables {
 
 std::string baseScore(const GoldRoomProfile& gold) {
@@ -37,10 +34,6 @@ RoomLook::RoomLook(UITable& screen, const TableProfile& profile, const GoldRoomP
     : screen_(screen), profile_(profile), gold_(gold) {
     showRoomTexts(screen, gold);
     showOthers(GlobalDataManager::getInstance().isOpenRoom());
-    ScriptHelper::AddClick(screen.scriptPanel.getItem("LevelRoom"), quitRoom);
-    if (GlobalDataManager::getInstance().isGoldenGame()) {
-        screen.write("LevelRoom/Text", "离开");
-    }
 }
 
 void RoomLook::onRoundStart() {

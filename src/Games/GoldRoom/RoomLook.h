@@ -12,7 +12,7 @@ std::string baseScore(const GoldRoomProfile& gold);
 // Outside card rooms a room is told by its name and base score, not by number and rounds.
 void showRoomTexts(UITable& screen, const GoldRoomProfile& gold);
 
-// How the table looks on entering: its texts, its way out, and who can be seen before the first round.
+// How the table looks on entering: its texts, and who can be seen before the first round.
 class RoomLook : public TablePart {
   public:
     RoomLook(UITable& screen, const TableProfile& profile, const GoldRoomProfile& gold);

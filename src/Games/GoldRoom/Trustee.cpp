@@ -119,9 +119,19 @@ void Trustee::onRoundStart() {
 }
 
 // The marks stay; there is no hand to cover any more.
-void Trustee::onRoundEnd(const std::vector<std::int64_t>&) {
+void Trustee::uncoverHand() {
     isGiveUp = false;
     ShowTrustee(false);
+}
+
+void Trustee::UserStateChange(std::uint32_t dwUserID, int wChairID, int) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID() && wChairID == INVALID_CHAIR) {
+        uncoverHand();
+    }
+}
+
+void Trustee::onRoundEnd(const std::vector<std::int64_t>&) {
+    uncoverHand();
 }
 
 void Trustee::ResetAll() {

@@ -20,6 +20,7 @@ class Trustee : public TablePart {
     // Called after the player has switched it.
     std::function<void()> onSend = [] {};
 
+    void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundStart() override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void ResetAll() override;
@@ -32,6 +33,7 @@ class Trustee : public TablePart {
     void onGiveUp(ZOzReader& reader);
     void ShowGiveUpView(int wChairID, bool visible);
     void ShowTrustee(bool on);
+    void uncoverHand();
     void coverHand() const;
     void OnClickTrusteeButton();
 

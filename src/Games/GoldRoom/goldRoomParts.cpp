@@ -16,6 +16,7 @@ void buildGoldRoomScene(SceneObject& panel, const TableProfile& profile, const G
     }
     Tickets::buildScene(panel, profile, gold);
     Trustee::buildScene(panel, profile, gold);
+    IdleCountdown::buildScene(panel);
     if (gold.tellsWait) {
         MatchTip::buildScene(panel);
     }

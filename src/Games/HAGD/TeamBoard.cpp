@@ -136,13 +136,7 @@ void TeamBoard::showButtons(const Team& team) {
 // Asked once; a refusal leaves the chance to ask again.
 void TeamBoard::join(const Team& team) {
     constexpr double patience = 2;
-    const auto button = screen_.scriptPanel.need<Button>("RoomNum/" + team.name + "/ADD");
-    button->enabled = false;
-    World::current().scheduler.after(patience, [button] {
-        if (button) {
-            button->enabled = true;
-        }
-    });
+    screen_.scriptPanel.need<Button>("RoomNum/" + team.name + "/ADD")->rest(patience);
     const auto chair = std::ranges::find_if(team.chairs, isFree);
     if (chair == team.chairs.end()) {
         UIToast::Show(team.full);

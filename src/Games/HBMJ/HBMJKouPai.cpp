@@ -153,7 +153,7 @@ Coroutine HBMJKouPai::beforeFirstTurn() {
 
 void HBMJKouPai::showControls() {
     auto& screen = table->screen();
-    const bool waits = live() && running_;
+    const bool waits = live() && running_ && table->isGaming();
     screen.show("KouPai", waits && IsChooseKouPai);
     screen.show("BuKouPai", waits && IsChooseKouPai);
     screen.show("Tip2", waits && !IsChooseKouPai);

@@ -82,7 +82,7 @@ void UIHMCP::bindButtons() {
     ScriptHelper::AddClick(scriptPanel.need("MaiZhuang"), [this] { table().sendMaiZhuangMsg(true); });
     ScriptHelper::AddClick(scriptPanel.need("BuMaiZhuang"), [this] { table().sendMaiZhuangMsg(false); });
     ScriptHelper::AddClick(scriptPanel.need("TopLeft/QuitGame"),
-                           [] { GameSocketBase::getInstance().showOpenRoomDismissMenu(); });
+                           [] { GameSocketBase::getInstance().quitRoom(); });
 }
 
 // An empty seat isn't seen at all. The dealer's mark outlasts a change of the players.

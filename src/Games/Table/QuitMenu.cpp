@@ -38,7 +38,7 @@ void bindQuitMenu(UITable& screen) {
             session.backToMainMenu();
         }
     });
-    bind("DisRoom", [](GameSocketBase& session) { session.showOpenRoomDismissMenu(); });
+    bind("DisRoom", [](GameSocketBase& session) { session.quitRoom(); });
     bind("Stand", [](GameSocketBase& session) { session.showStand(); });
     ScriptHelper::AddClick(menu->find("Setting"), [&screen] { screen.OnShowSetting(); });
 }

@@ -13,7 +13,6 @@ namespace tables {
 
 namespace {
 
-constexpr double patience = 15;  // as long as the waiting overlay stands
 constexpr int itemNothing = 1;
 constexpr int itemRoom = 7;
 constexpr auto replayData = "getReplayData";
@@ -24,6 +23,7 @@ void enterRecordedRoom() {
     auto& data = GlobalDataManager::getInstance();
     const auto& room = data.getPlayRecord()->header.baseInfo;
     const auto gold = GOlDEN_SERVER_INFOS().find(room.wKindID);
+    data.roomData.reset();
     data.serverType = room.wServerType;
     data.goldenServerInfo = gold == GOlDEN_SERVER_INFOS().end() ? std::nullopt : std::optional(gold->second);
 }
@@ -229,7 +229,7 @@ void RecordPlayer::request(int index) {
 }
 
 Coroutine RecordPlayer::giveUp() {
-    co_await WaitForSeconds(patience);
+    co_await WaitForSeconds(UIWaiting::longest);
     OnGetFileData({});
 }
 

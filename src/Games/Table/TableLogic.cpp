@@ -380,7 +380,9 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     const auto& data = GlobalDataManager::getInstance();
     if (data.isPlaying()) {
         pszData.reset();
+        restoring = true;
         restore(pszData);
+        restoring = false;
     } else if (data.getGameStatus() == GS_FREE) {
         if (isGaming()) {
             ResetAll();
@@ -525,12 +527,6 @@ void TableLogic::onFrameUserVoiceCallback(std::uint32_t dwUserID, const std::str
 }
 
 void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
-    for (auto& pair : datainfo) {
-        if (pair.wChairID_2 != 0) {
-            pair.wChairID_1 = seatSlot(pair.wChairID_1);
-            pair.wChairID_2 = seatSlot(pair.wChairID_2);
-        }
-    }
     UITable::getInstance()->UpdateGPSData(datainfo);
 }
 
@@ -538,6 +534,7 @@ void TableLogic::ChangeTable() {
     GameSocketBase::getInstance().ChangeTable();
     GlobalDataManager::getInstance().setOpenPlayCount(0);
     users.reset();
+    selfChairID.reset();
     early_.clear();
     roomTold_ = false;
     tellParts(&TablePart::onChangeTable);
@@ -552,15 +549,16 @@ void TableLogic::showScores() {
 }
 
 void TableLogic::checkRoundData() {
+    const bool moves = std::ranges::any_of(parts, [](const auto& part) { return part->changesTable(); });
     showScores();
     if (roomFinish) {
         openSummary();
-    } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair())) {
+    } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair()) && !moves) {
         ResetAll();
         ChangeTable();
     } else if (!isGaming()) {
         ResetAll();
-        if (isSeat(ownChair())) {
+        if (isSeat(ownChair()) && !moves) {
             GameSocketBase::getInstance().sendReadyMsg();
         }
         tellParts(&TablePart::onNextRound);

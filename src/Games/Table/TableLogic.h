@@ -37,6 +37,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     int GAME_PLAYER = 4;
     bool roomFinish = false;
     bool isGaming() const { return state_ == Round::running; }
+    bool restoring = false;  // a round that runs already
     // The round's end is being shown: the seats keep their scores.
     bool gameEndAniming() const { return state_ == Round::ending; }
     // Nothing of a round lies on the table.

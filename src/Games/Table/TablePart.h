@@ -40,6 +40,8 @@ class TablePart : public GoldCallbacks {
     virtual void ResetAll() {}
     // The player goes on to another table of the gold room.
     virtual void onChangeTable() {}
+    // Whether he is on his way there, and gets ready on arriving.
+    virtual bool changesTable() const { return false; }
 };
 
 }  // namespace tables

@@ -164,7 +164,7 @@ void UITable::bindButtons() {
         ScriptHelper::AddClick(scriptPanel.getItem(button), [this] { OnShowSetting(); });
     }
     ScriptHelper::AddClick(scriptPanel.getItem("LevelRoom"),
-                           [] { GameSocketBase::getInstance().showOpenRoomDismissMenu(); });
+                           [] { GameSocketBase::getInstance().quitRoom(); });
     ScriptHelper::AddClick(scriptPanel.getItem("RoomNum/Start"), [this] { OnClickStandby(); });
     ScriptHelper::AddPress(scriptPanel.getItem("game_voice"),
                            [this](bool pressed) { gameVoice_.OnPress(pressed); });
@@ -199,6 +199,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     const auto& data = GlobalDataManager::getInstance();
     const int slot = viewSeat + 1;
     auto& seat = seats_[slot];
+    showDistances();
     seat.user = user ? user->dwUserID : 0;
     seat.face->object().SetActive(user);
     seat.frame->object().SetActive(user);
@@ -296,6 +297,9 @@ void UITable::ShowChairs() {
         ChangeGameObjectActive(seatItem(slot, "Icon"), exists);
         ChangeGameObjectActive(seatItem(slot, "Icon/Text"), stands && seats_[slot].user == 0);
     }
+    if (!game().isRecordMode()) {
+        write("LevelRoom/Text", GlobalDataManager::getInstance().leavesTogether() ? "解散" : "离开");
+    }
 }
 
 void UITable::ShowFengHuIcon(int slot, bool visible) {
@@ -384,12 +388,34 @@ void UITable::ShowRulePanel(bool visible) {
 }
 
 void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
-    if (GPSPanel_) {
-        GPSPanel_->UpdateGPSData(datainfo);
+    distances_.clear();
+    for (const auto& [first, second, metres] : datainfo) {
+        const auto* user = GlobalDataManager::getInstance().getUserByChair(first);
+        const auto* other = GlobalDataManager::getInstance().getUserByChair(second);
+        if (second != 0 && game().isSeat(first) && game().isSeat(second) && user && other) {
+            distances_.push_back({user->dwUserID, other->dwUserID, metres});
+        }
     }
+    showDistances();
     if (const auto tween = scriptPanel.getItem<TweenColor>(locationButton)) {
         tween->ResetToBeginning();
         tween->enabled = true;
+    }
+}
+
+// Players may sit elsewhere by now, or nowhere.
+void UITable::showDistances() {
+    const auto& data = GlobalDataManager::getInstance();
+    std::vector<GPSInfo> slots;
+    for (const auto& [first, second, metres] : distances_) {
+        const auto* user = data.getUserByID(first);
+        const auto* other = data.getUserByID(second);
+        if (user && other && game().isSeat(user->wChairID) && game().isSeat(other->wChairID)) {
+            slots.push_back({game().seatSlot(user->wChairID), game().seatSlot(other->wChairID), metres});
+        }
+    }
+    if (GPSPanel_) {
+        GPSPanel_->UpdateGPSData(slots);
     }
 }
 

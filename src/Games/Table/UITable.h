@@ -60,6 +60,7 @@ class UITable {
     void ShowRoundText(const std::string& text);
     void ShowRoomText(std::uint32_t password);
     void ShowRulePanel(bool visible);
+    // The distances between chairs.
     void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
 
     // Voice messages play one after another while music and sounds are turned down.
@@ -99,9 +100,15 @@ class UITable {
         std::uint32_t user = 0;  // 0 for none
     };
 
+    struct Distance {
+        std::uint32_t user, other;
+        double metres;
+    };
+
     void bindSeat(int slot);
     void bindButtons();
     void showWinds(int position);
+    void showDistances();
     void requestChair(int slot);
     bool anyVoice() const;
     Coroutine playVoiceQueue();
@@ -114,6 +121,7 @@ class UITable {
     UIGameVoice gameVoice_;
     std::unique_ptr<UIXLMJSetting> setting_;
     std::unique_ptr<UIGPSPanel> GPSPanel_;
+    std::vector<Distance> distances_;
     std::unique_ptr<UIChatFace> chat_;
     std::unique_ptr<UIPropMenu> propMenu_;
     std::unique_ptr<UIShare> share_;

@@ -89,7 +89,9 @@ UIGPSPanel::UIGPSPanel(ScriptPanel& scriptPanel)
       distances_(frame_.add("Text", {0, -20, 0}).addComponent<Label>("暂无位置信息", 26)) {}
 
 void UIGPSPanel::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
-    constexpr std::array names{"自己", "上家", "对家", "下家"};
+    // Who looks on sees the table from somebody else's place.
+    const bool plays = GlobalDataManager::getInstance().getSelfChair() != INVALID_CHAIR;
+    const std::array names{plays ? "自己" : "本家", "上家", "对家", "下家"};
     const auto isSlot = [&names](int slot) { return slot >= 1 && slot <= static_cast<int>(names.size()); };
     std::string text;
     for (const auto& pair : datainfo) {
