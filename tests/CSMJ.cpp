@@ -225,6 +225,16 @@ TEST_F(CSMJTable, theHintGoesWithTheOwnDraw) {
     EXPECT_FALSE(shown("game_Hint"));
 }
 
+TEST_F(CSMJTable, theTipsCloseWithTheirButton) {
+    discarded(14);
+    receive(101, "W:1 B:T8");
+    world.advance(1);
+    at("game_Hint").get<Button>()->press(true);
+    EXPECT_NE(tipsText(), "tips none");
+    receive(111, "B:T8,0");
+    EXPECT_EQ(tipsText(), "tips none");
+}
+
 TEST_F(CSMJTable, everyWinnerOfADiscardIsCalled) {
     end("262144,262144,0,0", "3");
     for (const auto* word : {"UITeXiao_Hu", "UITeXiao_Hu4"}) {

@@ -277,6 +277,28 @@ TEST_F(CardTableTest, aFingerTapsAndSweepsTheHandAsItLies) {
     }
 }
 
+// The border is that of the third card and the fourth.
+TEST_F(CardTableTest, tapsThatSlipOrFollowQuicklyPickTheirOwnCards) {
+    deal({10, 9, 8, 7, 6, 5, 4, 3});
+    Face face;
+    const auto picture = Picture(1422, 800).take();
+    Finger finger(world, face);
+    const auto border = screen.selfPokerUI[4]->object().position() + Vector3{-56, 0, 0};
+    const auto tap = [&](double from, double to) {
+        face.draw(world, *picture);
+        finger.down(711 + border.x + from, 400 - border.y);
+        finger.move(711 + border.x + to, 400 - border.y);
+        finger.up();
+        return raised();
+    };
+    EXPECT_EQ(tap(-5, 8), (std::vector{8}));
+    EXPECT_EQ(tap(5, 5), (std::vector{8, 7}));
+    EXPECT_EQ(tap(-5, 18), std::vector<int>()) << "a sweep lowers both";
+    // A place that another card has taken.
+    deal({10, 9, 8, 6, 5, 4, 3, 1});
+    EXPECT_EQ(tap(5, 5), std::vector<int>());
+}
+
 TEST_F(CardTableTest, theLastCardsAreWarnedOfOnce) {
     const auto warnings = [this](int count) {
         heard();

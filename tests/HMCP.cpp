@@ -369,6 +369,41 @@ TEST_F(HMCPTableTest, TianTingDiscardsByItselfOnce) {
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 00 1b", "sent 1 1b"}));
 }
 
+TEST_F(HMCPTableTest, ADragMeansTheTurnInWhichItBegan) {
+    deal(0, waitingHand);
+    tap(5);
+    auto& card = *cardAt(5)->get<Button>();
+    card.press(true);
+    receive(102, "B:B9,0 W:1 T:0");
+    world.pointer.y += 0.2 * world.pointer.screenHeight;
+    card.press(false);
+    EXPECT_EQ(heard("sent"), Lines{});
+    drag(5, 0.2);
+    EXPECT_EQ(heard("sent"), Lines{"sent 1 04"});
+}
+
+TEST_F(HMCPTableTest, TheDiscardHasAPlaceOfItsOwn) {
+    deal(0, waitingHand);
+    receive(104, "W:0 B:255,W5,1");
+    const auto discard = at("ChuPai").position();
+    for (const auto* claim : {"Cancel", "GangBu", "Peng", "Gang", "Hu", "TianTing"}) {
+        EXPECT_TRUE(offered(claim));
+        EXPECT_GT(std::abs(at(claim).position().y - discard.y), 60) << claim;
+    }
+}
+
+TEST_F(HMCPTableTest, TianTingKeepsAXiCardUntilItIsReplaced) {
+    deal(0, waitingHand);
+    receive(105, "W:1,1 B:1,1");
+    receive(102, "B:XI,0 W:1 T:0");
+    receive(117, "W:1 B:1");
+    world.advance(3);
+    EXPECT_EQ(heard("sent"), Lines{});
+    receive(102, "B:B9,0 W:1 T:1");
+    world.advance(1.1);
+    EXPECT_EQ(heard("sent"), Lines{"sent 1 12"});
+}
+
 TEST_F(HMCPTableTest, TianTingOfTheDealerGoesOn) {
     deal(1, dealersHand, 1);
     receive(105, "W:1,1 B:1,1");

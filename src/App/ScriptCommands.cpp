@@ -231,12 +231,52 @@ void click(const std::string& path) {
     }
 }
 
-void press(const std::string& path, bool pressed) {
-    const auto button = part<Button>(path);
-    if (!button) {
-        throw std::runtime_error("there is no button " + path);
+bool isSlot(const std::string& target) {
+    return target.find_first_not_of("0123456789.") == target.npos;
+}
+
+// In a hand of columns the column and the row, as in 3.2.
+int slotOf(const std::string& text) {
+    const auto parts = split(text, '.');
+    const int first = valueOf(parts.front(), 1, 99);
+    if (parts.size() > 2) {
+        throw UnexpectedWord();
     }
-    button->press(pressed);
+    return parts.size() == 1 ? first : 100 * first + valueOf(parts.back(), 1, 99);
+}
+
+// The button of a widget or a card; a tile has none.
+Ref<Button> buttonOf(const std::string& target) {
+    const auto object = isSlot(target) ? cardAt(slotOf(target)) : widgetAt(target);
+    const auto button = object ? object->get<Button>() : Ref<Button>();
+    if (!button && !isSlot(target)) {
+        throw std::runtime_error("there is no button " + target);
+    }
+    return button;
+}
+
+void press(Touch& held, const std::string& target) {
+    World::current().pointer.held = 1;
+    if (const auto button = buttonOf(target)) {
+        held = Touch(button->object().ref());
+        button->press(true);
+    } else {
+        pressTile(slotOf(target));
+    }
+}
+
+// The finger clicks what is still the same.
+void release(const Touch& held, const std::string& target) {
+    World::current().pointer.held = 0;
+    const auto button = buttonOf(target);
+    if (!button) {
+        releaseTile(slotOf(target));
+        return MahjongClickEventManager::getInstance().tap(slotOf(target));
+    }
+    button->press(false);
+    if (held.object == button->object().ref() && held.lasts()) {
+        button->click();
+    }
 }
 
 // A line, read from left to right, and the steps it becomes.
@@ -278,14 +318,14 @@ class Line {
     }
     std::uint32_t user() { return value<std::uint32_t>(1); }
     int message() { return value<std::uint16_t>(); }
-    // In a hand of columns the column and the row, as in 3.2.
-    int slot() {
-        const auto parts = split(word(), '.');
-        const int first = valueOf(parts.front(), 1, 99);
-        if (parts.size() > 2) {
-            throw UnexpectedWord();
+    int slot() { return slotOf(word()); }
+    // A slot, or a widget's path.
+    std::string target() {
+        const auto all = rest();
+        if (isSlot(all)) {
+            slotOf(all);
         }
-        return parts.size() == 1 ? first : 100 * first + valueOf(parts.back(), 1, 99);
+        return all;
     }
     double seconds() { return value<double>(0, 1e6); }
     bool onOff() {
@@ -503,8 +543,14 @@ const std::vector<Command> commands = {
     {"click", "PATH", [](Line& line) { line.play([path = line.rest()] { click(path); }); }},
     {"open", "PATH of a hidden screen",
      [](Line& line) { line.play([path = line.rest()] { ChangeGameObjectActive(widgetAt(path), true); }); }},
-    {"press", "PATH", [](Line& line) { line.play([path = line.rest()] { press(path, true); }); }},
-    {"release", "PATH", [](Line& line) { line.play([path = line.rest()] { press(path, false); }); }},
+    {"press", "SLOT or PATH, a finger that stays there until the release",
+     [](Line& line) {
+         line.play([&held = line.script.held, target = line.target()] { press(held, target); });
+     }},
+    {"release", "SLOT or PATH; after another quick one on the same tile a double tap",
+     [](Line& line) {
+         line.play([&held = line.script.held, target = line.target()] { release(held, target); });
+     }},
     {"show", "PATH",
      [](Line& line) {
          line.play([&script = line.script, path = line.rest()] { script.print(widgetText(path)); });

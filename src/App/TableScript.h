@@ -50,6 +50,8 @@ class TableScript {
     void print(const std::string& line) const { (*print_)(line); }
     // Draws the table as it is into a file.
     std::function<void(const std::string& file)> picture;
+    // What the finger holds.
+    Touch held;
     // The client message awaited last.
     Bytes message;
 

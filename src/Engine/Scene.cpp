@@ -15,6 +15,12 @@ std::pair<std::string_view, std::string_view> split(std::string_view path) {
 
 }  // namespace
 
+void Component::renew() const {
+    if (object_) {
+        object_->renew();
+    }
+}
+
 SceneObject& SceneObject::add(std::string_view path, Vector3 position) {
     const auto [first, rest] = split(path);
     if (!rest.empty()) {

@@ -70,6 +70,10 @@ class Component {
 
     SceneObject& object() const { return *object_; }
 
+  protected:
+    // What it shows is another thing from now on.
+    void renew() const;
+
   private:
     friend class SceneObject;
     SceneObject* object_ = nullptr;
@@ -88,9 +92,17 @@ class SceneObject {
     Vector3 localScale{1, 1, 1};
     int layer = 0;
 
-    void SetActive(bool active) { active_ = active; }
+    void SetActive(bool active) {
+        appearance_ += active && !active_;
+        active_ = active;
+    }
     bool activeSelf() const { return active_; }
     bool activeInHierarchy() const { return active_ && (!parent_ || parent_->activeInHierarchy()); }
+
+    // What it shows or asks is another thing from now on, though it may look the same.
+    void renew() { ++appearance_; }
+    // Another number whenever the object has been shown again or renewed, or one around it.
+    int appearance() const { return appearance_ + (parent_ ? parent_->appearance() : 0); }
 
     SceneObject* parent() const { return parent_; }
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
@@ -133,10 +145,23 @@ class SceneObject {
 
   private:
     bool active_ = true;
+    int appearance_ = 0;
     SceneObject* parent_ = nullptr;
     std::shared_ptr<const void> life_ = std::make_shared<char>();
     std::vector<std::unique_ptr<SceneObject>> children_;
     std::vector<std::unique_ptr<Component>> components_;
+};
+
+// What a finger came down on. It means nothing that has come there since.
+struct Touch {
+    Ref<SceneObject> object;
+    int appearance = 0;
+
+    Touch() = default;
+    explicit Touch(const Ref<SceneObject>& touched)
+        : object(touched), appearance(touched ? touched->appearance() : 0) {}
+    // Whether it is still there to be touched.
+    bool lasts() const { return object && object->activeInHierarchy() && object->appearance() == appearance; }
 };
 
 // Shows or hides a scene object, if it is there.

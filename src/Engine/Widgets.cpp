@@ -12,7 +12,9 @@ void Button::click() {
 }
 
 void Button::press(bool pressed) {
-    if (enabled && onPress && object().activeInHierarchy()) {
+    const bool takes = pressed ? enabled && object().activeInHierarchy() : pressed_;
+    pressed_ = pressed && takes;
+    if (takes && onPress) {
         const auto handler = onPress;
         handler(pressed);
     }

@@ -58,11 +58,15 @@ class Button : public Widget {
     std::function<void()> onDragEnd;
 
     void click();
+    // Who has pressed it lets go, whatever has become of it.
     void press(bool pressed);
     // Takes nothing for so many seconds.
     void rest(double seconds);
     // One of the three above.
     void drag(const std::function<void()>& step);
+
+  private:
+    bool pressed_ = false;
 };
 
 // A switch that a click turns; of the toggles of one group, counted from 1, exactly the last one clicked is

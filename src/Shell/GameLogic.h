@@ -43,7 +43,8 @@ class GameLogic {
     virtual void onGoldRoom(const std::function<void(GoldCallbacks&)>&) {}
 };
 
-// What the tile-input router calls. A touched hand tile is named by its slot, from 1.
+// What the tile-input router calls. A touched hand tile is named by its slot, from 1. Every touch is told as
+// it goes on: a touch that began before the hand or what is offered changed does nothing.
 class MahjongInput {
   public:
     virtual ~MahjongInput() = default;

@@ -12,6 +12,13 @@ class MahjongClickEventManager {
         return World::current().single<MahjongClickEventManager>();
     }
     MahjongInput* currentGame = nullptr;
+
+    // A finger has touched the tile and left it. After another such tap that is a double tap, too.
+    void tap(int slot);
+
+  private:
+    int tapped_ = 0;
+    double tapTime_ = 0;
 };
 
 }  // namespace tables

@@ -13,6 +13,8 @@
 
 namespace tables {
 
+static constexpr double moment = 0.4;  // longer than between the taps of a double tap
+
 Face::Face(const Settings& settings) : settings_(settings), font_(settings.font) {}
 
 void Face::draw(World& world, SDL_Surface& target) {
@@ -43,9 +45,16 @@ bool Face::lay(World& world, const SDL_Surface& target) {
     view_.middleX = target.w / 2.0;
     view_.middleY = target.h / 2.0;
     pieces_.clear();
-    areas_.clear();
 
     const World::Scope scope(world);
+    const double now = world.scheduler.now();
+    if (!sights_.empty() && sights_.back().time > now) {
+        sights_.clear();  // another World's
+    }
+    while (sights_.size() > 1 && sights_[1].time <= now - moment) {
+        sights_.pop_front();
+    }
+    sights_.push_back({now, {}});
     Painter painter(*this, target);
     painter.felt();
     painter.show(world.scene);
@@ -78,12 +87,32 @@ void Face::save(World& world, const std::string& file, int width, int height) {
     putFile(file, bytes);
 }
 
-Face::Touched Face::at(double x, double y) const {
-    const auto area = std::find_if(areas_.rbegin(), areas_.rend(), [&](const Area& candidate) {
+Face::Touched Face::Sight::at(double x, double y) const {
+    const auto area = std::find_if(areas.rbegin(), areas.rend(), [&](const Area& candidate) {
         return std::abs(x - candidate.middle.x) <= candidate.width / 2 &&
                std::abs(y - candidate.middle.y) <= candidate.height / 2;
     });
-    return area == areas_.rend() ? Touched() : area->touched;
+    return area == areas.rend() ? Touched() : area->touched;
+}
+
+Face::Touched Face::at(double x, double y) const {
+    return sights_.empty() ? Touched() : sights_.back().at(x, y);
+}
+
+// The game itself knows what has become of a tile, and a drawn one may be played at once.
+Face::Touched Face::seenAt(double x, double y) const {
+    const auto touched = at(x, y);
+    double until = World::current().scheduler.now();
+    const double since = until - moment;
+    for (auto sight = sights_.rbegin(); sight != sights_.rend() && until > since; ++sight) {
+        const auto before = sight->at(x, y);
+        const bool same = before.object == touched.object;
+        if (touched.slot != 0 ? before.object && !same : !same || before.appearance != touched.appearance) {
+            return {};
+        }
+        until = sight->time;
+    }
+    return touched;
 }
 
 SDL_Surface& Face::cached(const std::string& key, const std::function<Surface()>& make) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <string>
@@ -34,12 +35,16 @@ class Face {
     const View& view() const { return view_; }
 
     // What a finger touches: a widget, or the own hand's tile in a slot.
-    struct Touched {
-        Ref<SceneObject> object;
+    struct Touched : Touch {
+        Touched() = default;
+        Touched(const Ref<SceneObject>& touched, int tile) : Touch(touched), slot(tile) {}
         int slot = 0;
     };
     // On the picture drawn last, at a point of the canvas.
     Touched at(double x, double y) const;
+    // The same, but nothing where a widget has come or gone, or asks anew, since a moment ago: a finger that
+    // is on its way there means what it saw.
+    Touched seenAt(double x, double y) const;
 
   private:
     class Painter;
@@ -48,6 +53,13 @@ class Face {
         double width;
         double height;
         Touched touched;
+    };
+    // What could be touched on a picture, and when that was drawn.
+    struct Sight {
+        double time = 0;
+        std::vector<Area> areas;
+
+        Touched at(double x, double y) const;
     };
 
     // A part of a kept picture at its place on the target, whole in height.
@@ -70,7 +82,7 @@ class Face {
     Font font_;
     View view_;
     std::vector<Piece> pieces_;
-    std::vector<Area> areas_;
+    std::deque<Sight> sights_;  // of the last moment; the present one is the last
     std::map<std::string, Surface> pictures_;
     std::size_t pictureBytes_ = 0;
 };

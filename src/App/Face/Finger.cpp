@@ -7,8 +7,7 @@
 
 namespace tables {
 
-constexpr double steady = 20;   // a tap moves no farther
-constexpr double quick = 0.35;  // seconds between the taps of a double tap
+constexpr double steady = 20;  // a tap moves no farther
 
 static MahjongInput* game() {
     return MahjongClickEventManager::getInstance().currentGame;
@@ -18,13 +17,10 @@ void Finger::down(double x, double y) {
     const World::Scope scope(world_);
     move(x, y);
     world_.pointer.held = 1;
-    const bool again = world_.scheduler.now() - lifted_ < quick && near(start_);
     start_ = point_;
-    pressed_ = face_.at(point_.x, point_.y);
-    if (!again) {
-        first_ = pressed_;
-    } else if (!(pressed_.object == first_.object) || pressed_.slot != first_.slot) {
-        pressed_ = {};  // it came under the finger meanwhile
+    pressed_ = face_.seenAt(point_.x, point_.y);
+    if (!pressed_.lasts()) {
+        pressed_ = {};  // the picture is older than what has become of it
     }
     if (pressed_.slot != 0) {
         if (game()) {
@@ -35,8 +31,8 @@ void Finger::down(double x, double y) {
     }
 }
 
-bool Finger::near(const Vector3& place) const {
-    return std::hypot(point_.x - place.x, point_.y - place.y) < steady;
+bool Finger::near() const {
+    return std::hypot(point_.x - start_.x, point_.y - start_.y) < steady;
 }
 
 Ref<Button> Finger::pressedButton() const {
@@ -57,14 +53,21 @@ void Finger::move(double x, double y) {
     drag(before);
 }
 
-// A press that leaves its widget becomes a drag, which misses nothing on its way however fast it goes.
-void Finger::drag(const Vector3& from) {
+// A press that is no tap any more and leaves its widget becomes a drag, which misses nothing on its way
+// however fast it goes.
+void Finger::drag(Vector3 from) {
     constexpr double step = 15;
     const auto button = pressedButton();
     if (pressed_.slot != 0 || !button || !button->onDragStart) {
         return;
     }
     const World::Scope scope(world_);
+    if (!dragging_) {
+        if (near() || !pressed_.lasts()) {
+            return;
+        }
+        from = start_;
+    }
     const double dx = point_.x - from.x;
     const double dy = point_.y - from.y;
     const double steps = std::ceil(std::hypot(dx, dy) / step);
@@ -84,15 +87,14 @@ void Finger::drag(const Vector3& from) {
 void Finger::up() {
     const World::Scope scope(world_);
     world_.pointer.held = 0;
-    lifted_ = world_.scheduler.now();
     const auto button = pressedButton();
     const auto pressed = std::exchange(pressed_, {});
     if (pressed.slot != 0) {
         if (game()) {
             game()->OnMahjongPress(pressed.slot, false);
         }
-        if (near(start_)) {
-            tap(pressed.slot);
+        if (near()) {
+            MahjongClickEventManager::getInstance().tap(pressed.slot);
         }
         return;
     }
@@ -106,8 +108,8 @@ void Finger::up() {
         world_.pointer.hovered = {};
         return;
     }
-    // The release may have taken the widget away.
-    if (!pressed.object || !(face_.at(point_.x, point_.y).object == pressed.object)) {
+    const auto& place = near() ? start_ : point_;
+    if (!pressed.lasts() || !(face_.at(place.x, place.y).object == pressed.object)) {
         return;
     }
     if (const auto toggle = pressed.object->get<Toggle>()) {
@@ -115,20 +117,6 @@ void Finger::up() {
     }
     if (button) {
         button->click();
-    }
-}
-
-// The second of two quick taps is a tap, too.
-void Finger::tap(int slot) {
-    const double now = world_.scheduler.now();
-    const bool twice = slot == tapped_ && now - tapTime_ < quick;
-    tapped_ = twice ? 0 : slot;
-    tapTime_ = now;
-    if (game()) {
-        game()->OnMahjongClick(slot);
-    }
-    if (twice && game()) {
-        game()->OnMahjongDoubleClick(slot);
     }
 }
 

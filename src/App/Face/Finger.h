@@ -6,8 +6,9 @@
 namespace tables {
 
 // Turns a mouse or a finger on the picture drawn last into what the game knows: presses, drags, taps and
-// double taps on the own hand's tiles, presses, drags and clicks on widgets. A quick second tap counts only
-// for what the first one touched. Places are the picture's pixels from the top left.
+// double taps on the own hand's tiles, presses, drags and clicks on widgets. What has just come under the
+// finger isn't touched, and what changes while it is held isn't clicked. Places are the picture's pixels from
+// the top left.
 class Finger {
   public:
     Finger(World& world, const Face& face) : world_(world), face_(face) {}
@@ -17,21 +18,16 @@ class Finger {
     void up();
 
   private:
-    bool near(const Vector3& place) const;
+    bool near() const;  // whether a tap may have gone that far
     Ref<Button> pressedButton() const;
-    void drag(const Vector3& from);
-    void tap(int slot);
+    void drag(Vector3 from);
 
     World& world_;
     const Face& face_;
     Vector3 point_;  // on the canvas
     Vector3 start_;
     Face::Touched pressed_;
-    Face::Touched first_;  // by the first of quick taps
-    double lifted_ = -1;
     bool dragging_ = false;
-    int tapped_ = 0;
-    double tapTime_ = 0;
 };
 
 }  // namespace tables

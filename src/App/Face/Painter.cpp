@@ -148,7 +148,7 @@ void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opac
 }
 
 void Face::Painter::touchable(const Vector3& middle, double width, double height, const Touched& touched) {
-    face_.areas_.push_back({middle, width, height, touched});
+    face_.sights_.back().areas.push_back({middle, width, height, touched});
 }
 
 SDL_Surface& Face::Painter::picture(const std::string& name, double width, double height) {

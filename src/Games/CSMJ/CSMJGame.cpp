@@ -178,7 +178,7 @@ Coroutine CSMJGame::showXiaoHuAnim() {
 // Who prefers to discard with one tap has the drawn tile ready for it.
 void CSMJGame::onOwnTurn() {
     if (!live()->IsDoubleClickMode() && table->cbCardData()[profile.handSlots] != 0) {
-        live()->OnMahjongClick(profile.handSlots);
+        live()->OnPressMahjong(profile.handSlots);
     }
 }
 

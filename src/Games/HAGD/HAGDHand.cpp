@@ -132,6 +132,7 @@ void HAGDHand::takeFromPartner(const Cards& played) {
 }
 
 void HAGDHand::draw(const Cards& pokers) {
+    dragStart.clear();
     auto columns = rules_.CalculatePokerList(pokers);
     columns.insert(columns.end(), myPokerList.begin(), myPokerList.end());
     const auto shown =
@@ -155,7 +156,7 @@ void HAGDHand::drawColumn(int column, const Cards& pokers) {
     const double distance = std::min(widest, highest / std::max(1, count - 1));
     for (int row = 1; row <= rows; ++row) {
         auto& card = cardAt({column, row});
-        card.object().SetActive(false);
+        card.object().SetActive(row <= count);
         if (row <= count) {
             const int code = pokers.at(static_cast<std::size_t>(row - 1));
             card.setCardToSprite(code, false, rules_.isWild(code));
@@ -171,7 +172,7 @@ void HAGDHand::showTools() {
         panel_.need(tools)->SetActive(holds);
     }
     if (!holds) {
-        panel_.need("play1_Card1")->SetActive(true);  // a hidden button isn't released
+        panel_.need<Button>("play1Right/KanZhuoMian")->press(false);  // it hides the cards while it is held
     }
     for (const auto& button : suitButtons) {
         const bool any = !rules_.GetAllShunList(button.suit, selfPokers).empty();

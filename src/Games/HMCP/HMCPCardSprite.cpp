@@ -1,5 +1,7 @@
 #include "Games/HMCP/HMCPCardSprite.h"
 
+#include <utility>
+
 #include "Engine/Widgets.h"
 #include "Games/HMCP/HMCPCards.h"
 #include "Games/Table/SceneParts.h"
@@ -19,7 +21,9 @@ std::string hmcpSpriteName(int index) {
 
 void SetHMCPCard(SceneObject& card, int index) {
     const auto name = hmcpSpriteName(index);
-    card.get<Sprite>()->spriteName = name;
+    if (std::exchange(card.get<Sprite>()->spriteName, name) != name) {
+        card.renew();
+    }
     card.SetActive(!name.empty());
 }
 

@@ -21,6 +21,7 @@ bool HMCPLogic::maySend() const {
 }
 
 void HMCPLogic::checkChuPai() {
+    pressPositionY.reset();  // a drag means what was there before
     screen().ShowYourTurn(maySend());
     screen().ShowChuPaiButton(maySend() && mayPlaySelected());
 }
@@ -72,7 +73,7 @@ bool HMCPLogic::sendOutCardMsg(int card) {
     return true;
 }
 
-// Who has declared tianting discards every draw that brings nothing.
+// Who has declared tianting discards every draw that brings nothing; a xi card waits for its replacement.
 void HMCPLogic::startTianTing() {
     StopCoroutine(tianTing_);
     if (isTianTing && maySend()) {
@@ -82,7 +83,9 @@ void HMCPLogic::startTianTing() {
 
 Coroutine HMCPLogic::TianTingSendCard() {
     co_await WaitForSeconds(1);
-    sendOutCardMsg(ownHand()[HMCPHand::drawn]);
+    if (const int card = ownHand()[HMCPHand::drawn]; card != xiCard) {
+        sendOutCardMsg(card);
+    }
 }
 
 // What is offered to the player, and the answers.

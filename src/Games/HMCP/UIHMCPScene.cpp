@@ -107,7 +107,7 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     buildBoard(panel);
 
     ActionButtons::buildScene(panel, profile);
-    hidden(addButton(panel, "ChuPai", {460, buttonHeight, 0}, "出牌", 130));
+    hidden(addButton(panel, "ChuPai", {300, -10, 0}, "出牌", 130));
     hidden(addButton(panel, "BuMaiZhuang", {-90, buttonHeight, 0}, "不买", 150));
     hidden(addButton(panel, "MaiZhuang", {90, buttonHeight, 0}, "买庄", 150));
     hidden(addLabel(panel, "YourTurn", {0, -140, 0}, "请出牌", 26));

@@ -1,5 +1,7 @@
 #include "Games/Mahjong/ActionButtons.h"
 
+#include <utility>
+
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
@@ -25,7 +27,11 @@ void ActionButtons::show(int claims) const {
     auto place = rules_.buttonPlaces.begin();
     for (const auto& button : rules_.buttons) {
         const bool offered = claims & button.claims && place != rules_.buttonPlaces.end();
-        panel_.need(button.object)->localPosition = offered ? *place++ : parked;
+        const auto& to = offered ? *place++ : parked;
+        const auto object = panel_.need(button.object);
+        if (std::exchange(object->localPosition, to) != to) {
+            object->renew();
+        }
     }
 }
 

@@ -93,6 +93,7 @@ void DODALogic::onGetCard(int chair, int tile, int cbActionMask, bool bTail) {
     lightTurn(chair);
     if (cbActionMask) {
         onHandleOperate({chair, cbActionMask, tile});
+        raisedBefore_ = false;  // it came with the draw
     }
     if (own) {
         CheckHandCard();
@@ -188,6 +189,9 @@ void DODALogic::onOperateNotify(ZOzReader& reader) {
 
 void DODALogic::onHandleOperate(const Operation& operation) {
     Operater = operation;
+    cardControllers[0]->object().renew();  // who touches it hasn't seen the offer
+    screen().HideControl();                // nor who touches the buttons of the last one
+    raisedBefore_ = true;
     if (operation.cbActionMask & WIK_MASK_CHI) {
         chiTypes = calculateChiType(operation.cbActionCard);
         std::erase_if(chiTypes, [&](const ChiType& chi) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <vector>
@@ -32,6 +33,8 @@ class DODALogic : public MahjongTable {
     void OnMahjongPress(int slot, bool pressed) override;
     void OnMahjongClick(int slot) override;
     void OnMahjongDoubleClick(int slot) override;
+    // A tap on the hand as it lies now.
+    void OnPressMahjong(int slot);
     void onUIControlCallback(int typeName, int cardData = 0, int operaterType = 0) override;
     void offerAgain() override;
     void ShowTingData() override { hints.ShowTingData(); }
@@ -108,8 +111,18 @@ class DODALogic : public MahjongTable {
     std::vector<GangOption> RecalculateGangCount(int cbActionMask);
     double dragRise() const;
 
+    struct HandTouch {
+        int hand = 0;      // its appearance when the touch began
+        double time = -1;  // when the touch was told of last
+    };
+    void beginTouch();
+    bool lasts(const HandTouch& touch) const;
+
     std::vector<ChiType> chiTypes;
     int lastHighlightCard = 0;
+    std::array<HandTouch, 2> touches_;  // the last two
+    bool pressTold_ = false;
+    bool raisedBefore_ = false;  // what stands raised, before the last offer
     std::optional<double> pressPositionY;
     int moveCardIndex = 0;
     CoroutineHandle dragMahjongCoroutine;

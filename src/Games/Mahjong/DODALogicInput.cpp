@@ -35,7 +35,21 @@ bool DODALogic::mayPlay(int slot) {
            std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayPlay(slot); });
 }
 
+// A touch means the hand as it was when that began, and what was offered then.
+void DODALogic::beginTouch() {
+    touches_ = {touches_[1], {cardControllers[0]->object().appearance(), World::current().scheduler.now()}};
+}
+
+bool DODALogic::lasts(const HandTouch& touch) const {
+    return touch.hand == cardControllers[0]->object().appearance();
+}
+
 void DODALogic::OnMahjongPress(int slot, bool pressed) {
+    if (pressed) {
+        beginTouch();
+    }
+    pressTold_ = true;
+    touches_[1].time = World::current().scheduler.now();
     if (!mayPlay(slot)) {
         return;
     }
@@ -49,7 +63,7 @@ void DODALogic::OnMahjongPress(int slot, bool pressed) {
         }
         return;
     }
-    if (pressPositionY && dragRise() >= discardRise) {
+    if (pressPositionY && lasts(touches_[1]) && dragRise() >= discardRise) {
         UserSendCard(slot);
     }
     StopDragMahjong();
@@ -59,7 +73,7 @@ void DODALogic::OnMahjongPress(int slot, bool pressed) {
 Coroutine DODALogic::DragMahjong() {
     const auto& pointer = World::current().pointer;
     auto& picture = *screen().dragMahjong;
-    while (pointer.held > 0) {
+    while (pointer.held > 0 && lasts(touches_[1])) {
         const bool away = dragRise() >= discardRise;
         if (!away && picture.activeSelf()) {
             cardControllers[0]->SetSelectCard(0);
@@ -83,18 +97,33 @@ void DODALogic::StopDragMahjong() {
     pressPositionY.reset();
 }
 
+// Some apps tell of taps alone.
 void DODALogic::OnMahjongClick(int slot) {
+    if (!std::exchange(pressTold_, false)) {
+        beginTouch();
+    }
+    touches_[1].time = World::current().scheduler.now();
+    if (lasts(touches_[1])) {
+        OnPressMahjong(slot);
+    }
+}
+
+void DODALogic::OnPressMahjong(int slot) {
     if (!mayTouch(slot) || anyPart(&MahjongPart::takesClick, slot)) {
         return;
     }
     auto& own = *cardControllers[0];
+    const bool discards = canSendCard && !IsDoubleClickMode();
+    if (std::exchange(raisedBefore_, false) && discards) {
+        own.SetSelectCard(0);  // this is the first tap, too
+    }
     own.SetSelectCard(slot);
     if (own.GetSelectIndex() != 0) {
         ShowPlayedCards(cbCardData()[slot], true);
         if (canSendCard) {
             hints.preview(slot);
         }
-    } else if (canSendCard && !IsDoubleClickMode()) {
+    } else if (discards) {
         UserSendCard(slot);
     } else {
         ShowPlayedCards(lastHighlightCard, false);
@@ -102,8 +131,13 @@ void DODALogic::OnMahjongClick(int slot) {
     }
 }
 
+// Neither of its taps may have begun on something else.
 void DODALogic::OnMahjongDoubleClick(int slot) {
-    if (mayPlay(slot) && IsDoubleClickMode()) {
+    constexpr double longest = 0.5;
+    const double since = World::current().scheduler.now() - longest;
+    const bool same = std::ranges::all_of(
+        touches_, [&](const HandTouch& touch) { return touch.time < since || lasts(touch); });
+    if (same && mayPlay(slot) && IsDoubleClickMode()) {
         UserSendCard(slot);
     }
 }

@@ -262,6 +262,9 @@ void UIFXMJ::HideTingHuArrows() {
 
 void UIFXMJ::ShowTingPaiButton(bool visible) {
     show("game_Hint", visible);
+    if (!visible) {
+        scriptPanel.need<Button>("game_Hint")->press(false);  // its tips close
+    }
 }
 
 void UIFXMJ::OnClickGameHintButton(bool pressed) {

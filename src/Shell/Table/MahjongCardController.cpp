@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 namespace tables {
 
@@ -56,7 +57,10 @@ struct Row {
 }  // namespace
 
 void MahjongCardController::SetCard(int slot, const std::string& tileName, bool /*animate*/) {
-    slots_[slot] = tileName;
+    if (std::exchange(slots_[slot], tileName) != tileName) {
+        renew();
+        selected_ = slot == selected_ ? 0 : selected_;
+    }
     greyed_.erase(slot);
 }
 

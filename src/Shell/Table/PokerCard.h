@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "Engine/Widgets.h"
 
 namespace tables {
@@ -21,7 +23,9 @@ class PokerCard : public Widget {
 
     // Shows the card, unshaded.
     void setCardToSprite(int cardCode, bool isLord, bool isWild = false) {
-        card = cardCode;
+        if (std::exchange(card, cardCode) != cardCode) {
+            renew();
+        }
         dizhu = isLord;
         wild = isWild;
         mask = false;
