@@ -4,7 +4,7 @@
 
 #include "Wins.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 namespace {
 
@@ -32,4 +32,4 @@ TEST(AHHFMJHuLogic, wins) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

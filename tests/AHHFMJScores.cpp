@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 namespace {
 
@@ -74,4 +74,4 @@ TEST(AHHFMJScores, aDealerWhoStaysWinsAndLosesMore) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

@@ -108,6 +108,17 @@ void reply(Client& client, Chance& chance) {
     }
 }
 
+// The session knows it before the table does.
+void changeStatus(User& user, Chance& chance) {
+    const int chairs[] = {0, 1, 2, 3, INVALID_CHAIR};
+    const int before = std::exchange(user.wChairID, chairs[chance.upTo(4)]);
+    if (user.wChairID != before) {
+        user.lastwChairID = before;
+    }
+    user.cbUserStatus = chance.upTo(7);
+    Client::game().onUserStatusCallback(user.dwUserID, 0, user.wChairID, user.cbUserStatus);
+}
+
 void deliver(Client& client, Chance& chance) {
     auto& game = *client.session.currentGame;
     constexpr int longestMessage = 900;
@@ -120,7 +131,7 @@ void deliver(Client& client, Chance& chance) {
         case 2:
             return game.onOpenRoomDismissResultCallback(chance.oneIn(2) ? &reader : nullptr);
         case 3:
-            return game.onUserStatusCallback(10, 0, chance.upTo(5), chance.upTo(7));
+            return changeStatus(*client.data.getUserByID(10), chance);
         case 4:
             return game.onFrameUserChatCallback(chance.byte(), 10, std::to_string(chance.byte()));
         case 5:

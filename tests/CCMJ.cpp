@@ -6,7 +6,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 namespace {
 
@@ -181,4 +181,4 @@ TEST_F(CCMJTable, theSettlementListsWinsKongsAndSets) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::CCMJ

@@ -4,7 +4,7 @@
 
 #include "Wins.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 namespace {
 
@@ -42,4 +42,4 @@ TEST(CSMJHuLogic, wins) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -11,6 +11,8 @@
 
 namespace tables {
 
+using namespace DDZ;
+
 namespace {
 
 class Game : public CardTable {

@@ -5,6 +5,7 @@
 #include "Common/GlobalDef.h"
 #include "Common/GoldenGameDefine.h"
 #include "Engine/World.h"
+#include "Games/Table/registerTable.h"
 
 namespace tables {
 
@@ -73,6 +74,12 @@ TEST(GameKindDefine, SortsTheKindsByRoom) {
     EXPECT_EQ(lists.ALL_RANK_KIND_ID_STRING, "8,5,6");
     EXPECT_EQ(lists.RANK_GAME_LIST, (std::map<int, int>{{5, 1}, {6, 2}, {8, 1}}));
     EXPECT_EQ(lists.LIST_RANK_KIND_ID, (std::map<int, std::vector<int>>{{1, {5, 8}}, {2, {6}}}));
+}
+
+TEST(GameKindDefine, OneGameIsRegisteredForAKindWithARow) {
+    Client client;
+    EXPECT_THROW(registerTable(client.data, 5000, {}), std::logic_error);
+    EXPECT_THROW(registerTable(client.data, DODA_GAME_KIND_ID, {}), std::logic_error);
 }
 
 TEST(GameDefines, ListsAndDescribesEveryGame) {

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -382,4 +382,4 @@ TEST(DDZCards, AnyBytesAreHarmless) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::DDZ

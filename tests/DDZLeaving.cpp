@@ -1,6 +1,6 @@
 #include "DDZTableTest.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -142,4 +142,4 @@ TEST_F(DDZLeaving, theRoomMayBecomeKnownDuringTheRound) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::DDZ

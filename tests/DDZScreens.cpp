@@ -5,7 +5,7 @@
 #include "Samples.h"
 #include "Shell/Table/TileWidgets.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -272,4 +272,4 @@ TEST_F(DDZScreens, aRoomIsOpenedWithItsRoundsAndCap) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -5,7 +5,7 @@
 #include "Games/GoldRoom/CardCounter.h"
 #include "Shell/Table/PokerCard.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -401,4 +401,4 @@ TEST_F(DDZTableTest, whoLeavesAfterTheLastRoundKeepsHisSeat) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -7,7 +7,7 @@
 #include "Games/DDZ/DDZTable.h"
 #include "Games/DDZ/UIJQDDZ.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 inline const std::string ownHand = "JOKER,D2,SA,HK,HQ,DJ,SJ,D10,C10,H10,D9,C8,H8,D7,S6,D4,H3";
 
@@ -49,4 +49,4 @@ class DDZTableTest : public testing::Test, protected Client {
     }
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -5,7 +5,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::DOVO {
 
 namespace {
 
@@ -71,4 +71,4 @@ TEST_F(DOVOTable, theSettlementTellsHowAHandWasWon) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::DOVO

@@ -5,7 +5,7 @@
 #include "Games/Mahjong/DODALogic.h"
 #include "Samples.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 namespace {
 
@@ -177,4 +177,4 @@ TEST_F(ERQSMJTable, whoWinsSharesTellsHowMany) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

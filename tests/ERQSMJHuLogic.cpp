@@ -3,7 +3,7 @@
 #include "Games/ERQSMJ/ERQSMJHuLogic.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 namespace {
 
@@ -40,4 +40,4 @@ TEST(ERQSMJHuLogic, addsUpTheFansOfAWin) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

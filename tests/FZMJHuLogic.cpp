@@ -3,7 +3,7 @@
 #include "Games/FZMJ/FZMJHuLogic.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 namespace {
 
@@ -51,4 +51,4 @@ TEST(FZMJHuLogic, namesWinsByColourAndGold) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::FZMJ

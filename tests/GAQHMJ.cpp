@@ -5,7 +5,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::GAQHMJ {
 
 namespace {
 
@@ -179,4 +179,4 @@ TEST(GAQHMJReplay, showsPassesAndDealsQuickly) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::GAQHMJ

@@ -5,7 +5,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::GDJPH {
 
 namespace {
 
@@ -140,4 +140,4 @@ TEST_F(GDJPHTable, theSettlementTellsWhoPaysForWhat) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::GDJPH

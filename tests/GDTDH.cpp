@@ -7,7 +7,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::GDTDH {
 
 namespace {
 
@@ -139,4 +139,4 @@ TEST(GDTDH, eachChoiceHasALineOfItsOwnOnTheRoomsPage) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::GDTDH

@@ -4,7 +4,7 @@
 
 #include "Wins.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -29,4 +29,4 @@ TEST(GYZJMJHuLogic, wins) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

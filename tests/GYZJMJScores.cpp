@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -110,4 +110,4 @@ TEST(GYZJMJScores, kongsThatOnePlayerPaysAreCounted) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

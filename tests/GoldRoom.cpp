@@ -21,6 +21,8 @@
 
 namespace tables {
 
+using namespace DDZ;
+
 namespace {
 
 using Fields = WebRequest::Fields;

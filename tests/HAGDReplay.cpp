@@ -2,7 +2,7 @@
 #include "Games/HAGD/HAGDRules.h"
 #include "Samples.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -112,4 +112,4 @@ TEST_F(HAGDReplay, TheHandTakesNoTouchAndAStepLeavesNothingBehind) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HAGD

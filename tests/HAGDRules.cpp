@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -359,4 +359,4 @@ TEST_F(HAGDSearch, TakesNoNoticeableTime) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HAGD

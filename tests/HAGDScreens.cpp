@@ -5,7 +5,7 @@
 #include "Shell/Table/PokerCard.h"
 #include "Shell/Table/TileWidgets.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -272,4 +272,4 @@ TEST_F(HAGDRoomPage, aRoomLastsForRoundsOrForPassesOfTheAce) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -5,7 +5,7 @@
 #include "Client.h"
 #include "Common/GameKindDefine.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -426,4 +426,4 @@ TEST_F(HAGDTableTest, ARoomThatLastsUntilTheAceCountsItsPasses) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HAGD

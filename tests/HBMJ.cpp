@@ -5,7 +5,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 namespace {
 
@@ -302,4 +302,4 @@ TEST_F(HBMJTable, theSettlementHasFourGroupsOfLines) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HBMJ

@@ -5,7 +5,7 @@
 #include "Settlement.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::HEBMJ {
 
 namespace {
 
@@ -219,4 +219,4 @@ TEST(HEBMJReplay, isSilentAndLeftWithTheTablesButton) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HEBMJ

@@ -2,7 +2,7 @@
 #include "Games/HMCP/HMCPRecords.h"
 #include "HMCPTableTest.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -491,4 +491,4 @@ TEST_F(HMCPTableTest, StrangersSeeTheFirstChairAtTheLeft) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -1,7 +1,7 @@
 #include "HMCPTableTest.h"
 #include "Samples.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -183,4 +183,4 @@ TEST(HMCPSample, PlaysARoom) {
 
 }  // namespace
 
-}  // namespace tables
+}  // namespace tables::HMCP

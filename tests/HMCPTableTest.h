@@ -6,7 +6,7 @@
 #include "Common/GameKindDefine.h"
 #include "Games/HMCP/HMCPLogic.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // A live table of the long-card game; the player sits on chair 1.
 class HMCPTableTest : public testing::Test, protected Client {
@@ -45,4 +45,4 @@ inline const std::string waitingHand = "W1,W1,W2,W3,W4,W5,W5,W6,B2,B2,B2,B3,B4,B
 inline const std::string dealersHand =
     "W1,W1,W2,W3,W4,W5,W5,W6,B2,B2,B2,B3,B4,B5,T1,T4,T4,T4,T4,T6,T7,RED,QIAN";
 
-}  // namespace tables
+}  // namespace tables::HMCP

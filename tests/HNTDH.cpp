@@ -3,7 +3,7 @@
 #include "Games/HNTDH/HNTDHHuLogic.h"
 #include "Wins.h"
 
-namespace tables {
+namespace tables::HNTDH {
 
 TEST(HNTDH, winsWithOneWildTile) {
     WinTable<HNTDHHuLogic> table;
@@ -18,4 +18,4 @@ TEST(HNTDH, winsWithOneWildTile) {
     table.expect({{"112233c 2233d 22b 3z", {}, "七对 4: WE W5"}});
 }
 
-}  // namespace tables
+}  // namespace tables::HNTDH

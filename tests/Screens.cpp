@@ -9,6 +9,8 @@
 
 namespace tables {
 
+using namespace DODA;
+
 namespace {
 
 class Game : public BareTable {

@@ -5,6 +5,8 @@
 
 namespace tables {
 
+using namespace DDZ;
+
 namespace {
 enum Item {
     Deal = 200,

@@ -33,9 +33,11 @@ void startLayer() {
 
 void registerGames(GlobalDataManager& data) {
     const std::vector<void (*)(GlobalDataManager&)> games = {
-        registerDODA,   registerGCMJ, registerGAQHMJ, registerGDTDH,  registerGDJPH, registerDOVO,
-        registerERQSMJ, registerFZMJ, registerGYZJMJ, registerAHHFMJ, registerHEBMJ, registerHBMJ,
-        registerCCMJ,   registerCSMJ, registerDDZ,    registerHMCP,   registerHAGD};
+        DODA::registerGame,   GCMJ::registerGame,   GAQHMJ::registerGame, GDTDH::registerGame,
+        GDJPH::registerGame,  DOVO::registerGame,   ERQSMJ::registerGame, FZMJ::registerGame,
+        GYZJMJ::registerGame, AHHFMJ::registerGame, HEBMJ::registerGame,  HBMJ::registerGame,
+        CCMJ::registerGame,   CSMJ::registerGame,   DDZ::registerGame,    HMCP::registerGame,
+        HAGD::registerGame};
     for (const auto registerGame : games) {
         registerGame(data);
     }

@@ -4,6 +4,8 @@
 
 namespace tables {
 
+using HAGD::HAGDRules;
+
 namespace {
 enum Item { Deal = 200, Tribute = 201, Play = 202, Pass = 203, End = 204, Places = 206 };
 enum PayStatus { over, announced, given, received, resisted };

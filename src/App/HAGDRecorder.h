@@ -42,8 +42,8 @@ class HAGDRecorder : public CardRecorder {
     int& placeOf(int chair) { return places_[static_cast<std::size_t>(chair)]; }
     bool isOut(int chair) const { return places_[static_cast<std::size_t>(chair)] != 0; }
 
-    HAGDRules level_;
-    Series series_;
+    HAGD::HAGDRules level_;
+    HAGD::Series series_;
     // By chair; 0 for none yet.
     std::array<int, 4> places_{};
     std::array<int, 4> lastPlaces_{};  // in the round before

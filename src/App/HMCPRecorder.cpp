@@ -4,6 +4,8 @@
 
 namespace tables {
 
+using namespace HMCP;
+
 namespace {
 enum Item { Buyers = 202, Exchanged = 213 };
 }  // namespace

@@ -7,7 +7,7 @@
 #include "Games/GoldRoom/goldRoomParts.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 namespace {
 
@@ -53,11 +53,12 @@ MahjongProfile makeProfile() {
 
 }  // namespace
 
-void registerAHHFMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     static const GoldRoomProfile gold{.hidesOthers = true};
-    registerMahjong(data, profile, [] { return std::make_unique<AHHFMJGame>(profile, gold); },
-                    {{.buildTable = [](SceneObject& panel) { buildGoldRoomScene(panel, profile, gold); }}});
+    registerMahjong<AHHFMJGame>(
+        data, profile, {{.buildTable = [](SceneObject& panel) { buildGoldRoomScene(panel, profile, gold); }}},
+        gold);
 }
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

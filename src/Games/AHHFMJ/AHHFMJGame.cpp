@@ -8,7 +8,7 @@
 #include "Games/GoldRoom/goldRoomParts.h"
 #include "Games/Mahjong/DODALogic.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 static constexpr int players = 4;
 static constexpr int ticketsForGang = 1;
@@ -226,4 +226,4 @@ void AHHFMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

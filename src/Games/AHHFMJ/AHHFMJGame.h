@@ -3,7 +3,7 @@
 #include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Mahjong/MahjongGame.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 enum AHHFMJEffect : int { YiPaoDuoXiangEffect = OwnEffect };
 
@@ -31,4 +31,4 @@ class AHHFMJGame : public MahjongGame {
     bool huTold_ = false;  // and the winning tiles shown
 };
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

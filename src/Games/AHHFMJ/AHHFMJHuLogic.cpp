@@ -6,7 +6,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 namespace {
 
@@ -228,4 +228,4 @@ std::vector<HuData> AHHFMJHuLogic::wins(const HandInfo& hand) const {
     return list;
 }
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 // The wins of Hefei: ten tiles of one number, or a hand with eight of one suit that is seven pairs or a pair
 // and groups. Kongs count as four tiles. What a hand is worth are many small things, which add up.
@@ -21,4 +21,4 @@ class AHHFMJHuLogic : public HuLogic {
     std::vector<HuData> wins(const HandInfo& hand) const;
 };
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/OwnWin.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 namespace {
 
@@ -176,4 +176,4 @@ std::vector<DetailScoreInfo> AHHFMJScoreLines(int own, int banker, const AHHFMJE
     return Lines(own, end, direction).all(banker);
 }
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

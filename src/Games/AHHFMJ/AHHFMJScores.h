@@ -9,7 +9,7 @@
 #include "Common/GlobalDef.h"
 #include "Games/Mahjong/Records.h"
 
-namespace tables {
+namespace tables::AHHFMJ {
 
 // How a round of Hefei ended, beyond hands and sums. Amounts are by chair, in 嘴.
 struct AHHFMJEnd {
@@ -38,4 +38,4 @@ AHHFMJHu AHHFMJHuInfo(int cbHuInfo);
 std::vector<DetailScoreInfo> AHHFMJScoreLines(int own, int banker, const AHHFMJEnd& end,
                                               const std::function<std::string(int)>& direction);
 
-}  // namespace tables
+}  // namespace tables::AHHFMJ

@@ -69,7 +69,7 @@ GameEndData BaoGame::BuildGameEndData(ZOzReader& reader) {
     }
     reader.skip(8 * static_cast<std::size_t>(players));  // totals
     const bool bHuangZhuang = reader.readBoolean();
-    if (!bHuangZhuang && table->isSeat(table->bottomChair())) {
+    if (!bHuangZhuang) {
         addLines(reader, data, points);
     }
     return data;

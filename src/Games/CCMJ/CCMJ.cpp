@@ -10,7 +10,7 @@
 #include "Games/Mahjong/Tile.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 namespace {
 
@@ -221,13 +221,12 @@ MahjongProfile makeProfile() {
 
 }  // namespace
 
-void registerCCMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<CCMJGame>(profile); },
-                    {{.buildTable = [](SceneObject& panel) {
-                        BaoGame::buildTable(panel, profile);
-                        CCMJSets::buildScene(panel, profile);
-                    }}});
+    registerMahjong<CCMJGame>(data, profile, {{.buildTable = [](SceneObject& panel) {
+                                  BaoGame::buildTable(panel, profile);
+                                  CCMJSets::buildScene(panel, profile);
+                              }}});
 }
 
-}  // namespace tables
+}  // namespace tables::CCMJ

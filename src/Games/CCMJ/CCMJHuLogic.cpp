@@ -5,7 +5,7 @@
 
 #include "Games/CCMJ/CCMJSets.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 CCMJHuLogic::CCMJHuLogic() : BaoHuLogic(DODANewUtils::PlainCardTypes, {}) {
     keepsBest = true;
@@ -59,4 +59,4 @@ bool CCMJHuLogic::onlyTile(const HandInfo& hand) const {
     return tiles == 1;
 }
 
-}  // namespace tables
+}  // namespace tables::CCMJ

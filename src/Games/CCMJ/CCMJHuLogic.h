@@ -2,7 +2,7 @@
 
 #include "Games/Bao/BaoHuLogic.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 // The wins of Changchun: three suits and a triplet, or seven pairs. The besides of a hand are the kinds of
 // its laid sets, together, and their number.
@@ -21,4 +21,4 @@ class CCMJHuLogic : public BaoHuLogic {
     bool onlyTile(const HandInfo& hand) const;
 };
 
-}  // namespace tables
+}  // namespace tables::CCMJ

@@ -6,7 +6,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 static constexpr auto flyingEgg = "/XiaoJiFeiDan";
 
@@ -303,4 +303,4 @@ void CCMJSets::onRestore(const GameSceneInfo&) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::CCMJ

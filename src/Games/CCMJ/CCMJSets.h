@@ -6,7 +6,7 @@
 #include "Games/Mahjong/MahjongPart.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::CCMJ {
 
 // Claims of Changchun: to lay a set, to add to one, and a peng of a tile that is still in the other's hand.
 constexpr int WIK_QISHOUGANG = WIK_OWN;
@@ -91,4 +91,4 @@ class CCMJSets : public MahjongPart {
     std::vector<LaidSet> restored_;
 };
 
-}  // namespace tables
+}  // namespace tables::CCMJ

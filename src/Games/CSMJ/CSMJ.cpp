@@ -6,7 +6,7 @@
 #include "Games/CSMJ/CSMJHaiDi.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 static MahjongProfile makeProfile() {
     auto profile = plainProfile(CSMJ_GAME_KIND_ID, "长沙麻将", "Create_CSMJ");
@@ -45,13 +45,12 @@ static MahjongProfile makeProfile() {
     return profile;
 }
 
-void registerCSMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<CSMJGame>(profile); },
-                    {{.buildTable = [](SceneObject& panel) {
-                        CSMJBuZhang::buildScene(panel);
-                        CSMJGame::buildScene(panel);
-                    }}});
+    registerMahjong<CSMJGame>(data, profile, {{.buildTable = [](SceneObject& panel) {
+                                  CSMJBuZhang::buildScene(panel);
+                                  CSMJGame::buildScene(panel);
+                              }}});
 }
 
-}  // namespace tables
+}  // namespace tables::CSMJ

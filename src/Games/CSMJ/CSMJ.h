@@ -2,8 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
-void registerCSMJ(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -6,7 +6,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 namespace {
 
@@ -194,4 +194,4 @@ void CSMJBuZhang::endSequences() {
     hideOpened();
 }
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -5,7 +5,7 @@
 #include "Games/Mahjong/MahjongPart.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 // The kong of Changsha with which the player gives the hand away for the rest of the round: two tiles of the
 // wall are opened, and the server plays on.
@@ -49,4 +49,4 @@ class CSMJBuZhang : public MahjongPart {
     Tasks shown_;
 };
 
-}  // namespace tables
+}  // namespace tables::CSMJ

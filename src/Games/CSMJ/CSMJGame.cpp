@@ -7,7 +7,7 @@
 #include "Games/CSMJ/CSMJHuLogic.h"
 #include "Games/Mahjong/DODALogic.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 namespace {
 
@@ -214,9 +214,6 @@ GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
     }
 
     const int own = table->bottomChair();
-    if (!table->isSeat(own)) {
-        return data;
-    }
     addXiaoHu(data, uXiaoHuKind);
     for (const auto& win : ownWins(data)) {
         addDaHu(data, win);
@@ -324,4 +321,4 @@ void CSMJGame::endSequences() {
     table->screen().show(birdScreen, false);
 }
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -5,7 +5,7 @@
 #include "Games/Mahjong/MahjongGame.h"
 #include "Games/Mahjong/Parts/UIZhaMa.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 // Changsha mahjong: small wins that are shown after the deal, and birds that are turned up after a win.
 class CSMJGame : public MahjongGame {
@@ -57,4 +57,4 @@ class CSMJGame : public MahjongGame {
     std::vector<Birds> birds_;       // by chair
 };
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -5,7 +5,7 @@
 #include "Games/Mahjong/DODALogic.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 static constexpr int SUB_S_HAIDIMANYOU = 117;
 static constexpr int SUB_C_HAIDIMANYOU = 6;
@@ -54,4 +54,4 @@ void CSMJHaiDi::onRestored(const GameSceneInfo&) {
     offer(restored);
 }
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/MahjongPart.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 // The wall's last tile is offered to one player, who takes or leaves it.
 class CSMJHaiDi : public MahjongPart {
@@ -25,4 +25,4 @@ class CSMJHaiDi : public MahjongPart {
     bool bHaiDiManYou = false;
 };
 
-}  // namespace tables
+}  // namespace tables::CSMJ

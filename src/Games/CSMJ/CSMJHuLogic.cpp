@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 namespace {
 
@@ -76,4 +76,4 @@ HuData CSMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return qing ? HuData{"清一色", 4} : HuData{"平胡", 1};
 }
 
-}  // namespace tables
+}  // namespace tables::CSMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::CSMJ {
 
 // The wins of Changsha: a plain hand has a pair of 2, 5 or 8. Any pair does for one suit and for equal groups
 // alone, and a hand of 2, 5 and 8 only wins as it is.
@@ -19,4 +19,4 @@ class CSMJHuLogic : public HuLogic {
     DODANewUtils::Accepts accepts(const HandInfo& hand) const override;
 };
 
-}  // namespace tables
+}  // namespace tables::CSMJ

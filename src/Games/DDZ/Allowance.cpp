@@ -11,7 +11,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 static constexpr auto panelName = "UI_BuChang";
 static constexpr auto grid = "UI_BuChang/frame_03/GridTran";
@@ -87,4 +87,4 @@ void Allowance::OnCloseBuChangPanel() {
     screen_.show(panelName, false);
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

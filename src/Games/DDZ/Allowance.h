@@ -4,7 +4,7 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // Gold offered for sale to a player who has lost heavily in a gold room ("UI_BuChang").
 class Allowance : public TablePart {
@@ -28,4 +28,4 @@ class Allowance : public TablePart {
     const int kind_;  // of the game
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -10,7 +10,7 @@
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Games/Table/registerTable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -97,11 +97,11 @@ const CardProfile& profile() {
 
 }  // namespace
 
-void registerDDZ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     registerTable(data, profile(),
                   tableOf<UIJQDDZ, UIJQDDZSettlement, UIJQDDZOver, JQDDZLogic, JQDDZRecordLogic>(
                       profile(), [](SceneObject& panel) { buildPartsScene(panel, profile()); }));
     registerRoomPanel(data, profile());
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -1,10 +1,10 @@
 #pragma once
 
-namespace tables {
+#include "Shell/GlobalDataManager.h"
 
-class GlobalDataManager;
+namespace tables::DDZ {
 
 // Registers Dou Di Zhu for its card rooms and gold rooms.
-void registerDDZ(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::DDZ

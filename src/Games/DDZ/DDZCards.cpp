@@ -5,7 +5,7 @@
 #include <iterator>
 #include <span>
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -281,4 +281,4 @@ Cards straightAmong(const Cards& swept) {
     return longest;
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

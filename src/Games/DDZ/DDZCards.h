@@ -4,7 +4,7 @@
 
 #include "Games/Cards/Card.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The play types that can be made of one deck; the numbers between them belong to bombs with wild cards.
 enum DDZCardType : int {
@@ -46,4 +46,4 @@ std::vector<Cards> CalculatePoker(const Cards& hand, const OutCard& last);
 // should stay as they are: they form a play already, or hold no straight.
 Cards straightAmong(const Cards& swept);
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -14,7 +14,7 @@
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/GoldRoom/goldRoomParts.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 static const std::vector<CardCounter::Goods> cardTools{{20, 1, 32}, {60, 3, 33}, {140, 7, 34}};
 
@@ -84,4 +84,4 @@ void addParts(TableLogic& table, UITable& screen, int kind) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

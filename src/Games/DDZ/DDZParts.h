@@ -4,7 +4,7 @@
 #include "Games/Table/TableLogic.h"
 #include "Games/Table/UITable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 const GoldRoomProfile& ddzGoldRoom();
 
@@ -14,4 +14,4 @@ void addRecordParts(TableLogic& table);
 
 void buildPartsScene(SceneObject& panel, const TableProfile& profile);
 
-}  // namespace tables
+}  // namespace tables::DDZ

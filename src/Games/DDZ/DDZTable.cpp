@@ -3,7 +3,7 @@
 #include "Games/DDZ/UIJQDDZSettlement.h"
 #include "Games/GoldRoom/CardCounter.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     GAME_PLAYER = 3;
@@ -129,4 +129,4 @@ RoomFinishData DDZTable::readRoomResult(ZOzReader* reader) {
     return CardTable::readRoomResult(reader ? reader : &zeros);
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -7,7 +7,7 @@
 #include "Games/DDZ/UIJQDDZ.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // What live table and replay do alike: the deal, bids, the lord, doubling, open hands, plays, the round's
 // end. The messages of the one are the record items of the other.
@@ -86,4 +86,4 @@ class DDZTable : public CardTable {
     bool playBegun_ = false;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -5,7 +5,7 @@
 #include "Games/GoldRoom/Broadcasts.h"
 #include "Games/GoldRoom/CardCounter.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // From the deal to the lord's lead: open hands, calls and snatches, the bottom cards, the doubling.
 
@@ -181,4 +181,4 @@ void DDZTable::openPlay() {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -1,6 +1,6 @@
 #include "Games/DDZ/JQDDZLogic.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -91,4 +91,4 @@ void JQDDZLogic::onRecoverCard(ZOzReader& reader) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -3,7 +3,7 @@
 #include "Games/DDZ/DDZParts.h"
 #include "Games/DDZ/DDZTable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The live table: the server's messages, the table's return after a lost connection, and the gold rooms'
 // parts.
@@ -29,4 +29,4 @@ class JQDDZLogic : public DDZTable {
     void restorePhase(const GameScene& scene);
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -2,7 +2,7 @@
 #include "Games/GoldRoom/CardCounter.h"
 #include "Games/GoldRoom/Trustee.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The table as it stood, after a lost connection.
 
@@ -67,4 +67,4 @@ void JQDDZLogic::restorePhase(const GameScene& scene) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

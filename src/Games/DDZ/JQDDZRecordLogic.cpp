@@ -3,7 +3,7 @@
 #include "Games/GoldRoom/Trustee.h"
 #include "Shell/GameSocketBase.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The scores at the seats stay as they were.
 JQDDZRecordLogic::Items JQDDZRecordLogic::items() {
@@ -12,16 +12,11 @@ JQDDZRecordLogic::Items JQDDZRecordLogic::items() {
         return 0.0;
     };
     return {
-        {200, item(&JQDDZRecordLogic::onSendCard)},
-        {201, item(&JQDDZRecordLogic::onBrightCard)},
-        {202, item(&JQDDZRecordLogic::onCallLord)},
-        {203, item(&JQDDZRecordLogic::onSnagLord)},
-        {204, item(&JQDDZRecordLogic::onLordConfirmed)},
-        {205, item(&JQDDZRecordLogic::onDoubleScore)},
-        {206, item(&JQDDZRecordLogic::onOutCard)},
-        {207, item(&JQDDZRecordLogic::onPassCard)},
-        {208, item(&JQDDZRecordLogic::onGameEnd)},
-        {209, onTrustee},
+        {200, item(&JQDDZRecordLogic::onSendCard)},      {201, item(&JQDDZRecordLogic::onBrightCard)},
+        {202, item(&JQDDZRecordLogic::onCallLord)},      {203, item(&JQDDZRecordLogic::onSnagLord)},
+        {204, item(&JQDDZRecordLogic::onLordConfirmed)}, {205, item(&JQDDZRecordLogic::onDoubleScore)},
+        {206, item(&JQDDZRecordLogic::onOutCard)},       {207, item(&JQDDZRecordLogic::onPassCard)},
+        {208, item(&JQDDZRecordLogic::onGameEnd)},       {209, onTrustee},
         {210, [](ZOzReader&) { return 0.0; }},  // a time-out shows nothing
     };
 }
@@ -49,4 +44,4 @@ void JQDDZRecordLogic::onSendCard(ZOzReader& reader) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -4,7 +4,7 @@
 #include "Games/DDZ/DDZTable.h"
 #include "Games/Table/RecordTable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 class JQDDZRecordLogic : public RecordTable<DDZTable> {
   public:
@@ -22,4 +22,4 @@ class JQDDZRecordLogic : public RecordTable<DDZTable> {
     void onSendCard(ZOzReader& reader);
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

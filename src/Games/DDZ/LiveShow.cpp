@@ -6,7 +6,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // One button for each state: no show, a show with its picture, its sound alone.
 static constexpr auto live = "CCAV/zhibo";
@@ -107,4 +107,4 @@ Coroutine LiveShow::GainOrangeProcess(double delay) {
     WebRequest::getInstance().g_live_show_gain_orange();
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

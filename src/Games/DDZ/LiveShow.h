@@ -4,7 +4,7 @@
 #include "Games/Table/UITable.h"
 #include "Shell/WebRequest.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The live show beside the table, which rewards those who keep watching ("CCAV").
 class LiveShow : public TablePart {
@@ -27,4 +27,4 @@ class LiveShow : public TablePart {
     Tasks gain_orange_;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

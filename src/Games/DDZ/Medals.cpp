@@ -2,7 +2,7 @@
 
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 static constexpr auto medal = "WuYi_TeXiao_Anim";
 
@@ -31,4 +31,4 @@ void Medals::onUserGetWuYiInfo(const std::vector<MedalAward>& awards) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

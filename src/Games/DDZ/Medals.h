@@ -3,7 +3,7 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // Holiday medals that the shell awards at the table.
 class Medals : public TablePart {
@@ -18,4 +18,4 @@ class Medals : public TablePart {
     UITable& screen_;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace tables {
+namespace tables::DDZ {
 
 static constexpr int seatNumber = 3;
 static constexpr int handSlots = 20;
@@ -95,4 +95,4 @@ GameScene readGameScene(ZOzReader& reader) {
     return scene;
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -7,7 +7,7 @@
 #include "Games/Cards/Card.h"
 #include "Shell/ZOzReader.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The cards in a number of places. Empty places and what is no card are left out.
 Cards readCards(ZOzReader& reader, int places);
@@ -70,4 +70,4 @@ struct GameScene {
 
 GameScene readGameScene(ZOzReader& reader);
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -7,7 +7,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/ScriptShareSDKManager.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 static const std::string root = "UI_Settlement/";
 
@@ -41,4 +41,4 @@ void ReferralShare::WaitShare(bool moments) {
         0.2, [moments] { ScriptShareSDKManager::shareTextTexture(moments, referralLink(moments)); });
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

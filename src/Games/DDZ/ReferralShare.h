@@ -3,7 +3,7 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // Shares a link by which friends join through the player: a button on the settlement, to a chat or to
 // Moments.
@@ -19,4 +19,4 @@ class ReferralShare : public TablePart {
     UITable& screen_;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

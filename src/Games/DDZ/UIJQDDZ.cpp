@@ -11,7 +11,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/Table/TileWidgets.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 namespace {
 
@@ -219,4 +219,4 @@ void UIJQDDZ::hideLiveControls() {
     scriptPanel.need<Button>("MingPai")->enabled = false;
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -5,7 +5,7 @@
 #include "Games/Cards/UICardTable.h"
 #include "Shell/Table/SpineAnimController.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The Dou Di Zhu screen: on the card table's screen the bids, the bottom cards, doubled and open hands, the
 // multiple, the players' figures and the effects of a round's end.
@@ -60,4 +60,4 @@ class UIJQDDZ : public UICardTable {
     int mingPaiMultiple_ = 0;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

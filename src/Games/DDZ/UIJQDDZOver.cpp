@@ -3,7 +3,7 @@
 #include "Games/Table/ResultParts.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 void UIJQDDZOver::buildScene(SceneObject& panel) {
     constexpr int places = 3;
@@ -35,4 +35,4 @@ void UIJQDDZOver::showPlayer(const std::string& row, const RoomFinishData::Seat&
     ScorePart(panel_, row + "/Text4").show(std::to_string(player.lTotalScore), player.lTotalScore > 0);
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -2,7 +2,7 @@
 
 #include "Games/Table/UIRankedOver.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 class UIJQDDZOver : public UIRankedOver {
   public:
@@ -14,4 +14,4 @@ class UIJQDDZOver : public UIRankedOver {
     void showPlayer(const std::string& row, const RoomFinishData::Seat& player) override;
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

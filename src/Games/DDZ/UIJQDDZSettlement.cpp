@@ -12,7 +12,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 static constexpr Vector3 nextPlace{232, -36, 0};
 
@@ -33,7 +33,8 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     constexpr double rowHeight = 92;
 
     auto& root = hidden(panel.add(sceneObject));
-    addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight).addComponent<Button>(coverWidth, coverHeight);
+    addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
+        .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
     addLabel(root, "win", {0, 255, 0}, "胜利", 64).addComponent<SwitchFontController>().Switch(0);
     addLabel(root, "lose", {0, 255, 0}, "失败", 64).addComponent<SwitchFontController>().Switch(1);
@@ -62,8 +63,7 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     Allowance::buildScene(panel);
 }
 
-UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel) {
+UIJQDDZSettlement::UIJQDDZSettlement(ScriptPanel& scriptPanel) : UISettlement(scriptPanel) {
     for (const auto* next : {"Anim2/Next", "Anim2/QueDing"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }
@@ -130,4 +130,4 @@ void UIJQDDZSettlement::Close() {
     root_->SetActive(false);
 }
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -8,7 +8,7 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
-namespace tables {
+namespace tables::DDZ {
 
 // The settlement of a round: every player's multiple and score, and the way on.
 class UIJQDDZSettlement : public UISettlement {
@@ -34,4 +34,4 @@ class UIJQDDZSettlement : public UISettlement {
     bool isLose = false;  // heavily
 };
 
-}  // namespace tables
+}  // namespace tables::DDZ

@@ -4,7 +4,7 @@
 #include "Games/DODA/UIFXMJOverDetail.h"
 #include "Games/Jing/registerJing.h"
 
-namespace tables {
+namespace tables::DODA {
 
 namespace {
 
@@ -62,10 +62,9 @@ RoundDetail DODAGame::roundDetail() const {
 
 }  // namespace
 
-void registerDODA(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = jingProfile(DODA_GAME_KIND_ID, "deva", "Create_DODA");
-    registerJing(data, profile, [] { return std::make_unique<DODAGame>(profile); },
-                 {extraScreen<UIFXMJOverDetail>()});
+    registerJing<DODAGame>(data, profile, {extraScreen<UIFXMJOverDetail>()});
 }
 
-}  // namespace tables
+}  // namespace tables::DODA

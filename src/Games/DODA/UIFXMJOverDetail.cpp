@@ -10,7 +10,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/ScriptShareSDKManager.h"
 
-namespace tables {
+namespace tables::DODA {
 
 static const std::string rootName = "UIFXMJOverDetail";
 static constexpr const char* scoreCaptions[] = {"牌型", "比上精", "比下精", "杠分", "回头一笑", "本局"};
@@ -243,4 +243,4 @@ Coroutine UIFXMJOverDetail::WaitShare(bool moments) {
     ScriptShareSDKManager::shareScreen(moments);
 }
 
-}  // namespace tables
+}  // namespace tables::DODA

@@ -14,7 +14,7 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
-namespace tables {
+namespace tables::DODA {
 
 // A round with every seat's score in its parts.
 struct RoundDetail {
@@ -84,4 +84,4 @@ class UIFXMJOverDetail {
     Tasks tasks_;
 };
 
-}  // namespace tables
+}  // namespace tables::DODA

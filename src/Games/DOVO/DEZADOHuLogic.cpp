@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::DOVO {
 
 HuData DEZADOHuLogic::Get7DuiFan(const HandInfo& complete) const {
     static const std::vector<HuData> mixed{{"七小对", 2}, {"大七对", 8}, {"双七大对", 16}, {"三七大对", 24}};
@@ -21,4 +21,4 @@ HuData DEZADOHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return pure ? HuData{"清一色", 2} : HuData{"平胡", 1};
 }
 
-}  // namespace tables
+}  // namespace tables::DOVO

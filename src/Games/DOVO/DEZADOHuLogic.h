@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::DOVO {
 
 // Any hand wins; one suit, triplets and seven pairs have names of their own.
 class DEZADOHuLogic : public HuLogic {
@@ -14,4 +14,4 @@ class DEZADOHuLogic : public HuLogic {
     HuData GetFanXingInfo(const HandInfo& complete) const override;
 };
 
-}  // namespace tables
+}  // namespace tables::DOVO

@@ -9,7 +9,7 @@
 #include "Games/Mahjong/seatsText.h"
 #include "Games/Table/QuitMenu.h"
 
-namespace tables {
+namespace tables::DOVO {
 
 namespace {
 
@@ -154,10 +154,10 @@ MahjongProfile makeProfile() {
 
 }  // namespace
 
-void registerDOVO(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<DOVOGame>(profile); },
-                    {{.buildTable = [](SceneObject& panel) { buildQuitMenu(panel); }}});
+    registerMahjong<DOVOGame>(data, profile,
+                              {{.buildTable = [](SceneObject& panel) { buildQuitMenu(panel); }}});
 }
 
-}  // namespace tables
+}  // namespace tables::DOVO

@@ -6,7 +6,7 @@
 #include "Games/Mahjong/registerMahjong.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 namespace {
 
@@ -73,7 +73,7 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
 
 }  // namespace
 
-void registerERQSMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     static const GoldRoomProfile gold{.SUB_S_GIVEUP = 9999,
                                       .SUB_S_LESSGOLD = 0,
@@ -87,8 +87,8 @@ void registerERQSMJ(GlobalDataManager& data) {
                                       .hidesOthers = true,
                                       .tellsWait = true,
                                       .sharesInLimitCell = true};
-    registerMahjong(data, profile, [] { return std::make_unique<ERQSMJGame>(profile, gold); },
-                    {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
+    registerMahjong<ERQSMJGame>(
+        data, profile, {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}}, gold);
 }
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

@@ -2,8 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
-void registerERQSMJ(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/MahjongTable.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 ERQSMJFlowers::ERQSMJFlowers() : Flowers(flowerRules()) {
     constexpr int SUB_S_HUA_REPLACE_CARD = 114;
@@ -57,4 +57,4 @@ void ERQSMJFlowers::readRounds(ZOzReader& reader) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/Parts/Flowers.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 constexpr int ERQSMJFlowerEffect = OwnEffect;
 
@@ -16,4 +16,4 @@ class ERQSMJFlowers : public Flowers {
     void readRounds(ZOzReader& reader);
 };
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

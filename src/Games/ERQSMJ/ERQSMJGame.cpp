@@ -11,7 +11,7 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 std::string GetFanXingName(int kind) {
     constexpr std::array names{
@@ -124,12 +124,10 @@ GameEndData ERQSMJGame::BuildGameEndData(ZOzReader& reader) {
             KindScore.push_back(reader.readLong());
         }
         const auto multiple = "    " + std::to_string(reader.readByte()) + "倍";
-        if (table->isSeat(own)) {
-            data.selfScoreInfos.push_back(
-                {name + (golden ? multiple : ""), "", static_cast<double>(KindScore[own]), ""});
-        }
+        data.selfScoreInfos.push_back(
+            {name + (golden ? multiple : ""), "", static_cast<double>(KindScore[own]), ""});
     }
     return data;
 }
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

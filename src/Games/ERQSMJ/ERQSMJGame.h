@@ -5,7 +5,7 @@
 #include "Games/Mahjong/MahjongGame.h"
 #include "Games/Mahjong/Parts/DeclaredTing.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 // The name of a fan, by the lowest of its bits.
 std::string GetFanXingName(int kind);
@@ -30,4 +30,4 @@ class ERQSMJGame : public MahjongGame {
     DeclaredTing* ting_ = nullptr;
 };
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

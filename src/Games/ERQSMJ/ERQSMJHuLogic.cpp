@@ -6,7 +6,7 @@
 
 #include "Common/ACommonFunc.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 namespace {
 
@@ -184,4 +184,4 @@ void ERQSMJHuLogic::GetHuData(const HandInfo& hand, EndFunc endFunc) {
     });
 }
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::ERQSMJ {
 
 // An estimate of the wins of two-player mahjong, whose fans add up; the server scores. The besides of a hand
 // are its flowers and whether it has declared ting.
@@ -28,4 +28,4 @@ class ERQSMJHuLogic : public HuLogic {
     bool CheckIsJiahu(const Tiles& complete) const;
 };
 
-}  // namespace tables
+}  // namespace tables::ERQSMJ

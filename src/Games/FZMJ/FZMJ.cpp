@@ -6,7 +6,7 @@
 #include "Games/Mahjong/registerMahjong.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 namespace {
 
@@ -74,11 +74,11 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
 
 }  // namespace
 
-void registerFZMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     static const GoldRoomProfile gold{.SUB_S_SOCRECHANGE = 0, .makesReady = false};
-    registerMahjong(data, profile, [] { return std::make_unique<FZMJGame>(profile, gold); },
-                    {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
+    registerMahjong<FZMJGame>(
+        data, profile, {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}}, gold);
 }
 
-}  // namespace tables
+}  // namespace tables::FZMJ

@@ -6,7 +6,7 @@
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 namespace {
 
@@ -136,7 +136,7 @@ GameEndData FZMJGame::BuildGameEndData(ZOzReader& reader) {
     reader.skip(8 * players);  // totals
 
     const int own = table->bottomChair();
-    const bool listed = table->isSeat(own) && data.seats[own].lGameScore != 0 && cbHutype != 0;
+    const bool listed = data.seats[own].lGameScore != 0 && cbHutype != 0;
     for (int row = 0; row < static_cast<int>(std::size(tallies)); ++row) {
         const int count = reader.readUShort();
         if (count == 0 || !listed) {
@@ -159,4 +159,4 @@ void FZMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::FZMJ

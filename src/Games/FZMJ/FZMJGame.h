@@ -4,7 +4,7 @@
 #include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Mahjong/MahjongGame.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 // Fuzhou mahjong: hands of sixteen tiles, five melds, flowers and one gold tile.
 class FZMJGame : public MahjongGame {
@@ -31,4 +31,4 @@ class FZMJGame : public MahjongGame {
     FZMJGold* gold_ = nullptr;
 };
 
-}  // namespace tables
+}  // namespace tables::FZMJ

@@ -5,7 +5,7 @@
 #include <optional>
 #include <ranges>
 
-namespace tables {
+namespace tables::FZMJ {
 
 namespace {
 
@@ -164,4 +164,4 @@ HuData FZMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return golds == 3 ? HuData{"三金倒", 40 + bonus} : HuData{"平胡", 1 + bonus};
 }
 
-}  // namespace tables
+}  // namespace tables::FZMJ

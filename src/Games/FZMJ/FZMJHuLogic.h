@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 // The wins of Fuzhou: one suit, what the gold tiles stand for, or a plain hand. Kongs, gold tiles and flowers
 // add to each. The besides of a hand are its flowers, and how often it has shown four of a kind of them.
@@ -15,4 +15,4 @@ class FZMJHuLogic : public HuLogic {
     HuData GetFanXingInfo(const HandInfo& complete) const override;
 };
 
-}  // namespace tables
+}  // namespace tables::FZMJ

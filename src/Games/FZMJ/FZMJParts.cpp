@@ -6,7 +6,7 @@
 #include "Games/Mahjong/DODALogic.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 namespace {
 
@@ -351,4 +351,4 @@ void FZMJGold::ResetAll() {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::FZMJ

@@ -5,7 +5,7 @@
 
 #include "Games/Mahjong/Parts/Flowers.h"
 
-namespace tables {
+namespace tables::FZMJ {
 
 enum FZMJEffect : int { SiHuaQiFangEffect = OwnEffect, QiangJinEffect, TingJinKanEffect };
 
@@ -81,4 +81,4 @@ class FZMJGold : public MahjongPart {
     Tasks drawing_;
 };
 
-}  // namespace tables
+}  // namespace tables::FZMJ

@@ -6,7 +6,7 @@
 #include "Games/GAQHMJ/GAQHMJHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::GAQHMJ {
 
 namespace {
 
@@ -48,10 +48,8 @@ GameEndData GAQHMJGame::BuildGameEndData(ZOzReader& reader) {
         gangs.push_back(gang);
     }
     const auto uHuScore = reader.ints(players);
-    if (table->isSeat(table->bottomChair())) {
-        addWins(data, uHuScore);
-        addGangs(data, gangs);
-    }
+    addWins(data, uHuScore);
+    addGangs(data, gangs);
     return data;
 }
 
@@ -111,9 +109,9 @@ MahjongProfile makeProfile() {
 
 }  // namespace
 
-void registerGAQHMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<GAQHMJGame>(profile); });
+    registerMahjong<GAQHMJGame>(data, profile);
 }
 
-}  // namespace tables
+}  // namespace tables::GAQHMJ

@@ -9,7 +9,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::GAQHMJ {
 
 namespace {
 
@@ -103,4 +103,4 @@ bool GAQHMJHuLogic::IsYTL(std::vector<int> tiles) const {
     return false;
 }
 
-}  // namespace tables
+}  // namespace tables::GAQHMJ

@@ -5,7 +5,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::GAQHMJ {
 
 // The name of a won hand by its two hu-right bytes; none when they tell of no pattern.
 std::string getHuData(int cbHuRight1, int cbHuRight2);
@@ -24,4 +24,4 @@ class GAQHMJHuLogic : public HuLogic {
     bool IsYTL(std::vector<int> tiles) const;
 };
 
-}  // namespace tables
+}  // namespace tables::GAQHMJ

@@ -3,15 +3,15 @@
 #include "Common/GameKindDefine.h"
 #include "Games/Jing/registerJing.h"
 
-namespace tables {
+namespace tables::GCMJ {
 
-void registerGCMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = [] {
         auto own = jingProfile(GCMJ_GAME_KIND_ID, "广昌麻将", "Create_GCMJ");
         own.invitesInOpenRoomOnly = false;
         return own;
     }();
-    registerJing(data, profile, [] { return std::make_unique<JingGame>(profile); });
+    registerJing(data, profile);
 }
 
-}  // namespace tables
+}  // namespace tables::GCMJ

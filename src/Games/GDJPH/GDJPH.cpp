@@ -8,7 +8,7 @@
 #include "Games/Mahjong/registerMahjong.h"
 #include "Games/Table/QuitMenu.h"
 
-namespace tables {
+namespace tables::GDJPH {
 
 namespace {
 
@@ -246,10 +246,9 @@ void buildTable(SceneObject& panel) {
 
 }  // namespace
 
-void registerGDJPH(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<GDJPHGame>(profile); },
-                    {{.buildTable = buildTable}});
+    registerMahjong<GDJPHGame>(data, profile, {{.buildTable = buildTable}});
 }
 
-}  // namespace tables
+}  // namespace tables::GDJPH

@@ -2,8 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::GDJPH {
 
-void registerGDJPH(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::GDJPH

@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::GDJPH {
 
 namespace {
 
@@ -110,4 +110,4 @@ HuData GDJPHMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return best;
 }
 
-}  // namespace tables
+}  // namespace tables::GDJPH

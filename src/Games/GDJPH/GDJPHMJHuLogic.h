@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::GDJPH {
 
 // Any hand wins; twenty names by triplets, honours, suits and kongs, besides seven pairs and the thirteen
 // orphans.
@@ -16,4 +16,4 @@ class GDJPHMJHuLogic : public HuLogic {
     std::vector<HuData> GetOtherHuData(const HandInfo& hand) const override;
 };
 
-}  // namespace tables
+}  // namespace tables::GDJPH

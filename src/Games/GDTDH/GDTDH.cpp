@@ -10,7 +10,7 @@
 #include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::GDTDH {
 
 namespace {
 
@@ -205,10 +205,9 @@ void buildTable(SceneObject& panel) {
 
 }  // namespace
 
-void registerGDTDH(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<GDTDHGame>(profile); },
-                    {{.buildTable = buildTable}});
+    registerMahjong<GDTDHGame>(data, profile, {{.buildTable = buildTable}});
 }
 
-}  // namespace tables
+}  // namespace tables::GDTDH

@@ -2,8 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::GDTDH {
 
-void registerGDTDH(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::GDTDH

@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::GDTDH {
 
 HuData GDTDHMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
     static const std::vector<HuData> grades{
@@ -12,4 +12,4 @@ HuData GDTDHMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
     return grades[std::min(foursIn(complete.handCards), 3)];
 }
 
-}  // namespace tables
+}  // namespace tables::GDTDH

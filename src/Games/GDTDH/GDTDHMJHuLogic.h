@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::GDTDH {
 
 // Any hand wins; seven pairs are worth the more, the more tiles are held four times.
 class GDTDHMJHuLogic : public HuLogic {
@@ -14,4 +14,4 @@ class GDTDHMJHuLogic : public HuLogic {
     HuData GetFanXingInfo(const HandInfo&) const override { return {"平胡", 1}; }
 };
 
-}  // namespace tables
+}  // namespace tables::GDTDH

@@ -5,7 +5,7 @@
 #include "Games/GoldRoom/goldRoomParts.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -63,11 +63,11 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
 
 }  // namespace
 
-void registerGYZJMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     static const GoldRoomProfile gold{};
-    registerMahjong(data, profile, [] { return std::make_unique<GYZJMJGame>(profile, gold); },
-                    {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}});
+    registerMahjong<GYZJMJGame>(
+        data, profile, {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}}, gold);
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

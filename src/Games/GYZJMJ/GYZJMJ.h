@@ -2,8 +2,8 @@
 
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
-void registerGYZJMJ(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

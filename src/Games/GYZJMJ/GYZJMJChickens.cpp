@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/MahjongTable.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -250,4 +250,4 @@ void GYZJMJChickens::onRestored(const GameSceneInfo&) {
     showMarks();
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

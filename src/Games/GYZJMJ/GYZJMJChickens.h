@@ -9,7 +9,7 @@
 #include "Games/GYZJMJ/UIChaBaoJi.h"
 #include "Games/Mahjong/MahjongPart.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 enum GYZJMJEffect : int {
     ZeRenJiEffect = OwnEffect,
@@ -76,4 +76,4 @@ class GYZJMJChickens : public MahjongPart {
     Tasks later_;
 };
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -6,7 +6,7 @@
 #include "Games/GoldRoom/goldRoomParts.h"
 #include "Games/Mahjong/MahjongTable.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 static constexpr int players = 4;
 
@@ -134,4 +134,4 @@ void GYZJMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

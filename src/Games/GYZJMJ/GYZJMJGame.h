@@ -4,7 +4,7 @@
 #include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Mahjong/MahjongGame.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 // Guiyang mahjong (贵阳捉鸡): three suits, no chi, and chickens that count at the end.
 class GYZJMJGame : public MahjongGame {
@@ -26,4 +26,4 @@ class GYZJMJGame : public MahjongGame {
     bool qiangGang_ = false;  // the round was won with a robbed kong
 };
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -4,7 +4,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -50,4 +50,4 @@ HuData GYZJMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return pure ? HuData{"清对", 15} : HuData{"对对胡", 5};
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 // The wins of Guiyang: seven pairs, equal groups, or a plain hand, each more in one suit.
 class GYZJMJHuLogic : public HuLogic {
@@ -16,4 +16,4 @@ class GYZJMJHuLogic : public HuLogic {
     HuData GetFanXingInfo(const HandInfo& complete) const override;
 };
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

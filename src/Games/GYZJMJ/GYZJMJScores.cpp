@@ -7,7 +7,7 @@
 #include "Games/Mahjong/OwnWin.h"
 #include "Games/Mahjong/Tile.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -311,4 +311,4 @@ std::vector<DetailScoreInfo> GYZJMJScoreLines(int own, const GYZJMJOptions& opti
     return Lines(own, options, round, end).all();
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -10,7 +10,7 @@
 #include "Games/Mahjong/Records.h"
 #include "Shell/ZOzReader.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 // The score lines of Guiyang, in beans (豆): the win, kongs, and above all the chickens. One of bamboos and
 // eight of dots are chickens by themselves, others by a tile that is turned up at the round's end.
@@ -87,4 +87,4 @@ GYZJMJHu GYZJMJHuInfo(int cbHuInfo);
 std::vector<DetailScoreInfo> GYZJMJScoreLines(int own, const GYZJMJOptions& options, const GYZJMJRound& round,
                                               const GYZJMJEnd& end);
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -7,7 +7,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/Table/TileWidgets.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 namespace {
 
@@ -176,4 +176,4 @@ void UIChaBaoJi::ShowTxtAnim(int slot) {
     screen_.seatItem(slot, "UITeXiao_txt1")->get<HideAfter>()->Show();
 }
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

@@ -6,7 +6,7 @@
 
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::GYZJMJ {
 
 // What the table of Guiyang shows of the chickens: marks at the seats and on the tiles, the tile that is
 // turned up with the chickens that it makes, and at the end whose chickens count.
@@ -54,4 +54,4 @@ class UIChaBaoJi {
     UIFXMJ& screen_;
 };
 
-}  // namespace tables
+}  // namespace tables::GYZJMJ

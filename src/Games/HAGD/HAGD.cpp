@@ -10,7 +10,7 @@
 #include "Games/HAGD/UIHAGDSettlement.h"
 #include "Games/Table/registerTable.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -75,7 +75,7 @@ void buildParts(SceneObject& panel) {
 
 }  // namespace
 
-void registerHAGD(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     auto table =
         tableOf<UIHAGD, UIHAGDSettlement, UIHAGDOver, HAGDLogic, HAGDRecordLogic>(profile(), buildParts);
     table.record = [] { return std::make_unique<HAGDRecordLogic>(recordProfile()); };
@@ -84,4 +84,4 @@ void registerHAGD(GlobalDataManager& data) {
     registerRoomPanel(data, profile());
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

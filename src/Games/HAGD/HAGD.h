@@ -1,10 +1,10 @@
 #pragma once
 
-namespace tables {
+#include "Shell/GlobalDataManager.h"
 
-class GlobalDataManager;
+namespace tables::HAGD {
 
 // Registers Guandan for its card rooms and gold rooms.
-void registerHAGD(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::HAGD

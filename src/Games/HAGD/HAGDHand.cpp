@@ -7,7 +7,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -324,4 +324,4 @@ void HAGDHand::TongHuaShun(HAGDRules::Suit suit) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

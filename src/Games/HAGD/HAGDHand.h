@@ -11,7 +11,7 @@
 #include "Shell/ScriptPanel.h"
 #include "Shell/Table/PokerCard.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The own hand in columns, one for each rank and then those that the player has made, with the tools to
 // arrange it. Marked cards are shaded; they are what will be played.
@@ -75,4 +75,4 @@ class HAGDHand : public OwnHand {
     std::vector<Place> dragStart;            // the places swept over so far
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

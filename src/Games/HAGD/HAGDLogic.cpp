@@ -4,7 +4,7 @@
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/HAGD/TeamBoard.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -162,4 +162,4 @@ void HAGDLogic::restoreTribute(UIHAGD::Tribute tribute, Cards held) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -3,7 +3,7 @@
 #include "Games/HAGD/HAGDParts.h"
 #include "Games/HAGD/HAGDTable.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The live table: the server's messages, the table's return after a lost connection, and the gold rooms'
 // parts.
@@ -33,4 +33,4 @@ class HAGDLogic : public HAGDTable {
     bool firstGame = true;  // the player hasn't sat here without playing
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

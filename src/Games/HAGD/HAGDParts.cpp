@@ -9,7 +9,7 @@
 #include "Games/HAGD/HAGDHand.h"
 #include "Games/HAGD/TeamBoard.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 static GoldRoomProfile makeGoldRoom() {
     auto gold = cardGoldRoom();
@@ -66,4 +66,4 @@ void addHAGDParts(TableLogic& table, UICardTable& screen) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

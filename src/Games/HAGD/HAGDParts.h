@@ -3,7 +3,7 @@
 #include "Games/Cards/UICardTable.h"
 #include "Games/GoldRoom/GoldRoomProfile.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 const GoldRoomProfile& hagdGoldRoom();
 // The same in a replay, which writes the base score in its own way.
@@ -13,4 +13,4 @@ const GoldRoomProfile& hagdRecordRoom();
 void buildHAGDParts(SceneObject& panel, const TableProfile& profile);
 void addHAGDParts(TableLogic& table, UICardTable& screen);
 
-}  // namespace tables
+}  // namespace tables::HAGD

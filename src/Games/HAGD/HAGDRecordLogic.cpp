@@ -2,7 +2,7 @@
 
 #include "Games/GoldRoom/Trustee.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 void HAGDRecordLogic::InitObj() {
     RecordTable::InitObj();
@@ -66,4 +66,4 @@ void HAGDRecordLogic::onGameStart(ZOzReader& reader) {
     finishDeal();
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -5,7 +5,7 @@
 #include "Games/HAGD/HAGDTable.h"
 #include "Games/Table/RecordTable.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 class HAGDRecordLogic : public RecordTable<HAGDTable> {
   public:
@@ -22,4 +22,4 @@ class HAGDRecordLogic : public RecordTable<HAGDTable> {
     void onGameStart(ZOzReader& reader);
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -4,7 +4,7 @@
 
 #include "Games/HAGD/HAGDRules.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 static constexpr int seatNumber = 4;
 static constexpr int handSlots = 27;
@@ -67,4 +67,4 @@ HAGDGameScene readHAGDScene(ZOzReader& reader, bool golden) {
     return scene;
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

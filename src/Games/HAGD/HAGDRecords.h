@@ -8,7 +8,7 @@
 #include "Games/Cards/CardTable.h"
 #include "Games/HAGD/HAGDResults.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // What only gold rooms and records tell.
 using Multiple = std::optional<int>;
@@ -59,4 +59,4 @@ struct HAGDGameScene {
 
 HAGDGameScene readHAGDScene(ZOzReader& reader, bool golden);
 
-}  // namespace tables
+}  // namespace tables::HAGD

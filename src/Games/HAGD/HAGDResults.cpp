@@ -4,7 +4,7 @@
 
 #include "Games/HAGD/HAGDRules.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 Cards readHAGDCards(ZOzReader& reader, int places) {
     Cards cards;
@@ -95,4 +95,4 @@ void readRoomTotals(ZOzReader* reader, RoomFinishData& roomFinishData) {
     roomFinishData.series = reader ? readSeries(*reader).teams : Series().teams;
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -9,7 +9,7 @@
 #include "Games/Table/RoomFinishData.h"
 #include "Shell/ZOzReader.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The cards in a number of places. Empty places and what is no card are left out.
 Cards readHAGDCards(ZOzReader& reader, int places);
@@ -51,4 +51,4 @@ HAGDGameEnd readHAGDGameEnd(ZOzReader& reader, bool golden);
 // The totals of a room and its teams' levels. A room without a finished round tells nothing.
 void readRoomTotals(ZOzReader* reader, RoomFinishData& roomFinishData);
 
-}  // namespace tables
+}  // namespace tables::HAGD

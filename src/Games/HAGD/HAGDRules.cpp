@@ -7,7 +7,7 @@
 #include <span>
 #include <utility>
 
-namespace tables {
+namespace tables::HAGD {
 
 // Neighbouring ranks with so many cards each. An ace opens a run or closes it; the level plays no part.
 struct HAGDRules::Run {
@@ -396,4 +396,4 @@ std::vector<Cards> HAGDRules::CalculatePoker(const Cards& hand, const OutCard& l
     return hints;
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

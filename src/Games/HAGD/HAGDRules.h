@@ -5,7 +5,7 @@
 
 #include "Games/Cards/CardProfile.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // Cards and plays under the round's level. Both hearts of the level's rank are wild: they stand for any card
 // but a joker.
@@ -97,4 +97,4 @@ class HAGDRules {
     std::vector<Cards> bombsIn(const Cards& hand) const;
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

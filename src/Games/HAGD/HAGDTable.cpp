@@ -7,7 +7,7 @@
 #include "Games/HAGD/UIHAGDSettlement.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 HAGDTable::HAGDTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
     rules = level.cardRules();
@@ -275,4 +275,4 @@ Coroutine HAGDTable::endAnim(HAGDGameEnd end) {
     showHandsLeft(end.seats);
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -10,7 +10,7 @@
 #include "Games/HAGD/HAGDRules.h"
 #include "Games/HAGD/UIHAGD.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // What live table and replay do alike: the deal, tribute, plays, the finishing places, the round's end. The
 // messages of the one are the record items of the other.
@@ -77,4 +77,4 @@ class HAGDTable : public CardTable {
     bool opened_ = false;  // the banker has the lead, as there was no tribute
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -4,7 +4,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/Table/PokerCard.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 void addPlayer(SceneObject& parent, const std::string& path, Vector3 place, Vector3 head, Vector3 name) {
     auto& slot = parent.add(path, place);
@@ -20,4 +20,4 @@ void showLevel(const ScriptPanel& panel, const std::string& path, int level) {
     panel.need<PokerCard>(path)->setCardToSprite(levelCard(level), false);
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

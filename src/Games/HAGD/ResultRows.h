@@ -5,7 +5,7 @@
 #include "Games/Table/ResultParts.h"
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // What the round's settlement and the room's summary show alike: players with a mark on the own one, and the
 // levels of their teams as hearts.
@@ -22,4 +22,4 @@ void showPlayer(const ScriptPanel& panel, const std::string& path, const Player&
 void addLevel(SceneObject& parent, const std::string& path, Vector3 place);
 void showLevel(const ScriptPanel& panel, const std::string& path, int level);
 
-}  // namespace tables
+}  // namespace tables::HAGD

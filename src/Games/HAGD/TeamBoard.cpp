@@ -10,7 +10,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 static constexpr int waitingPlaces = 4;
 
@@ -145,4 +145,4 @@ void TeamBoard::join(const Team& team) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -6,7 +6,7 @@
 #include "Games/Cards/UICardTable.h"
 #include "Games/Table/TablePart.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // Before the first round of a card room the players choose their teams here: chairs 0 and 2 are the red ones,
 // 1 and 3 the blue ones. Who has no chair yet waits below. The table comes into sight with the round.
@@ -43,4 +43,4 @@ class TeamBoard : public TablePart {
     bool open_ = false;
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

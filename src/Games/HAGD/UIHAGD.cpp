@@ -9,7 +9,7 @@
 #include "Shell/ScriptHelper.h"
 #include "Shell/UITipManager.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 namespace {
 
@@ -262,4 +262,4 @@ void UIHAGD::hideLiveControls() {
     show("play1Right", false);
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

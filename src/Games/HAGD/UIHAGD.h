@@ -5,7 +5,7 @@
 
 #include "Games/Cards/UICardTable.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The Guandan screen: on the card table's screen a hand in columns, the tribute with its flying cards, the
 // teams' levels, the multiple and the finishing places.
@@ -74,4 +74,4 @@ class UIHAGD : public UICardTable {
     std::vector<Flight> flights_;
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -6,7 +6,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 static constexpr auto quitButton = "UI_Over/frame/Quit";
 
@@ -30,8 +30,7 @@ void UIHAGDOver::buildScene(SceneObject& panel) {
     addButton(frame, "Quit", {0, -270, 0}, "退出房间", 180);
 }
 
-UIHAGDOver::UIHAGDOver(const ScriptPanel& scriptPanel)
-    : UIOver(scriptPanel), panel_(scriptPanel) {
+UIHAGDOver::UIHAGDOver(const ScriptPanel& scriptPanel) : UIOver(scriptPanel), panel_(scriptPanel) {
     ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
 }
 
@@ -60,4 +59,4 @@ void UIHAGDOver::InitEnd(const RoomFinishData& roomFinishData) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -3,7 +3,7 @@
 #include "Games/Table/ResultScreen.h"
 #include "Shell/ScriptPanel.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The final summary of a room: the winning team above the other, each with its total and its level.
 class UIHAGDOver : public UIOver {
@@ -18,4 +18,4 @@ class UIHAGDOver : public UIOver {
     const ScriptPanel panel_;
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

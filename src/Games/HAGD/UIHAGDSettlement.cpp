@@ -8,7 +8,7 @@
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 static constexpr Vector3 nextPlace{0, -250, 0};
 static constexpr double besideChange = 110;
@@ -79,8 +79,7 @@ void UIHAGDSettlement::buildScene(SceneObject& panel) {
     addButton(root, "LevelRoom", {460, 277, 0}, "离开", 90, 48);
 }
 
-UIHAGDSettlement::UIHAGDSettlement(ScriptPanel& scriptPanel)
-    : UISettlement(scriptPanel) {
+UIHAGDSettlement::UIHAGDSettlement(ScriptPanel& scriptPanel) : UISettlement(scriptPanel) {
     for (const auto* next : {"Room/Next", "Golden/Next"}) {
         ScriptHelper::AddClick(need(next), [this] { OnClickNext(); });
     }
@@ -177,4 +176,4 @@ void UIHAGDSettlement::InitGolden(const HAGDGameEnd& gameEndData, const std::map
     showPanel(true);
 }
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -8,7 +8,7 @@
 #include "Games/Table/ResultScreen.h"
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::HAGD {
 
 // The settlement of a round. A card room's tells which team has won and how its level rose; that of a gold
 // room or a replay lists the players by their places, with their scores.
@@ -33,4 +33,4 @@ class UIHAGDSettlement : public UISettlement {
     void write(const std::string& path, const std::string& text) { need(path)->get<Label>()->text = text; }
 };
 
-}  // namespace tables
+}  // namespace tables::HAGD

@@ -4,7 +4,7 @@
 #include "Games/HBMJ/HBMJGame.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 static MahjongProfile makeProfile() {
     auto profile = plainProfile(HBMJ_GAME_KIND_ID, "河北麻将", "Create_HBMJ");
@@ -44,10 +44,9 @@ static MahjongProfile makeProfile() {
     return profile;
 }
 
-void registerHBMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<HBMJGame>(profile); },
-                    {{.buildTable = HBMJKouPai::buildScene}});
+    registerMahjong<HBMJGame>(data, profile, {{.buildTable = HBMJKouPai::buildScene}});
 }
 
-}  // namespace tables
+}  // namespace tables::HBMJ

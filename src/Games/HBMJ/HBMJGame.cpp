@@ -8,7 +8,7 @@
 #include "Games/HBMJ/HBMJHuLogic.h"
 #include "Games/Mahjong/MahjongTable.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 namespace {
 
@@ -189,4 +189,4 @@ HBMJGame::Lines HBMJGame::kouPaiLines() const {
              own > 0 && others.size() == 3 ? "三家" : direction(others.back())}};
 }
 
-}  // namespace tables
+}  // namespace tables::HBMJ

@@ -7,7 +7,7 @@
 #include "Games/HBMJ/HBMJKouPai.h"
 #include "Games/Mahjong/MahjongGame.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 // Hebei mahjong (河北麻将): no chi and no wild tile, but rounds that may begin with covering tiles, and rooms
 // in which a win needs eight tiles of one suit.
@@ -52,4 +52,4 @@ class HBMJGame : public MahjongGame {
     std::vector<Points> points_;  // of the last round, by chair
 };
 
-}  // namespace tables
+}  // namespace tables::HBMJ

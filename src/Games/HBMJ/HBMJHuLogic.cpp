@@ -6,7 +6,7 @@
 
 #include "Games/Mahjong/SevenPairs.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 namespace {
 
@@ -139,4 +139,4 @@ HuData HBMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     return closed ? HuData{fan.closed, fan.closedTimes} : HuData{fan.open, fan.openTimes};
 }
 
-}  // namespace tables
+}  // namespace tables::HBMJ

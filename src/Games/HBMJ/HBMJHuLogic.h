@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 // The wins of Hebei: groups, seven pairs or the thirteen orphans, named by colour and pattern, and worth more
 // with a closed hand. The first of a hand's besides tells whether it needs eight tiles of one suit (八支).
@@ -21,4 +21,4 @@ class HBMJHuLogic : public HuLogic {
     bool GetZhuoWu(const HandInfo& complete) const;
 };
 
-}  // namespace tables
+}  // namespace tables::HBMJ

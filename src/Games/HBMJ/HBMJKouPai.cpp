@@ -9,7 +9,7 @@
 #include "Shell/GameMessage.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 namespace {
 
@@ -242,4 +242,4 @@ void HBMJKouPai::SetKouPaiCard() {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HBMJ

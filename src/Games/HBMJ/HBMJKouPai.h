@@ -8,7 +8,7 @@
 #include "Games/Mahjong/MahjongPart.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
-namespace tables {
+namespace tables::HBMJ {
 
 // The cover phase (扣牌) that some rounds have between the deal and the first turn: a player may cover tiles
 // of the hand, which stay in it, grey, and aren't played in this round. The server ends the phase.
@@ -55,4 +55,4 @@ class HBMJKouPai : public MahjongPart {
     std::map<int, std::vector<int>> KouPaiCard;  // the covered tiles, by chair
 };
 
-}  // namespace tables
+}  // namespace tables::HBMJ

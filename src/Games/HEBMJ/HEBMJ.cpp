@@ -9,7 +9,7 @@
 #include "Games/HEBMJ/HEBMJHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
 
-namespace tables {
+namespace tables::HEBMJ {
 
 namespace {
 
@@ -139,10 +139,10 @@ MahjongProfile makeProfile() {
 
 }  // namespace
 
-void registerHEBMJ(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    registerMahjong(data, profile, [] { return std::make_unique<HEBMJGame>(profile); },
-                    {{.buildTable = [](SceneObject& panel) { BaoGame::buildTable(panel, profile); }}});
+    registerMahjong<HEBMJGame>(
+        data, profile, {{.buildTable = [](SceneObject& panel) { BaoGame::buildTable(panel, profile); }}});
 }
 
-}  // namespace tables
+}  // namespace tables::HEBMJ

@@ -4,7 +4,7 @@
 
 #include "Common/ACommonFunc.h"
 
-namespace tables {
+namespace tables::HEBMJ {
 
 HEBMJHuLogic::HEBMJHuLogic()
     : BaoHuLogic({DODANewUtils::PlainCardTypes.begin(), DODANewUtils::PlainCardTypes.begin() + red}, {}) {}
@@ -38,4 +38,4 @@ bool HEBMJHuLogic::CheckIsJiahu(const std::vector<int>& complete) const {
            });
 }
 
-}  // namespace tables
+}  // namespace tables::HEBMJ

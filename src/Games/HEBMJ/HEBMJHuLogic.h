@@ -2,7 +2,7 @@
 
 #include "Games/Bao/BaoHuLogic.h"
 
-namespace tables {
+namespace tables::HEBMJ {
 
 // The wins of Harbin: an open hand of two suits or more, with a run and a triplet.
 class HEBMJHuLogic : public BaoHuLogic {
@@ -21,4 +21,4 @@ class HEBMJHuLogic : public BaoHuLogic {
     bool CheckIsJiahu(const std::vector<int>& complete) const;
 };
 
-}  // namespace tables
+}  // namespace tables::HEBMJ

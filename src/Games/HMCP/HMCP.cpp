@@ -9,7 +9,7 @@
 #include "Games/HMCP/UIHMCPSettlement.h"
 #include "Games/Table/registerTable.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -70,7 +70,7 @@ const MahjongProfile& profile() {
 
 }  // namespace
 
-void registerHMCP(GlobalDataManager& data) {
+void registerGame(GlobalDataManager& data) {
     World::current().single<MahjongProfiles>().byKind[profile().kind] = &profile();
     auto table = tableOf<UIHMCP, UIHMCPSettlement, UIHMCPOver, HMCPLogic, HMCPRecordLogic>(
         profile(), [](SceneObject&) {});
@@ -79,4 +79,4 @@ void registerHMCP(GlobalDataManager& data) {
     registerRoomPanel(data, profile());
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -1,10 +1,10 @@
 #pragma once
 
-namespace tables {
+#include "Shell/GlobalDataManager.h"
 
-class GlobalDataManager;
+namespace tables::HMCP {
 
 // Registers the long-card game.
-void registerHMCP(GlobalDataManager& data);
+void registerGame(GlobalDataManager& data);
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -6,7 +6,7 @@
 #include "Games/HMCP/HMCPCards.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 SceneObject& addHMCPCard(SceneObject& parent, const std::string& path, Vector3 place, double width,
                          double height) {
@@ -51,4 +51,4 @@ void showHMCPCards(SceneObject& places, const std::vector<int>& cards) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

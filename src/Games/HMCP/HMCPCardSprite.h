@@ -5,7 +5,7 @@
 
 #include "Engine/Scene.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // Long cards on the 2D layer, hidden until they show something.
 SceneObject& addHMCPCard(SceneObject& parent, const std::string& path, Vector3 place, double width,
@@ -24,4 +24,4 @@ SceneObject& addHMCPPile(SceneObject& parent, const std::string& path, Vector3 p
 // From the first place on.
 void showHMCPCards(SceneObject& places, const std::vector<int>& cards);
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -93,4 +93,4 @@ std::map<std::string, int> hmcpCardWords() {
     return codes;
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

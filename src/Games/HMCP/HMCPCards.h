@@ -6,7 +6,7 @@
 
 #include "Games/Mahjong/WeaveItem.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // The long cards beside the three suits and the three cards without one. Their codes follow those.
 enum HMCPCard : int { xiCard = 31, cardBack = 32 };
@@ -41,4 +41,4 @@ std::vector<std::string> hmcpCardClips();
 std::map<std::string, int> hmcpCardWords();
 std::string hmcpInWords(const std::vector<int>& cards, const std::string& separator = " ");
 
-}  // namespace tables
+}  // namespace tables::HMCP

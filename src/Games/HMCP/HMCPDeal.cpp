@@ -2,7 +2,7 @@
 
 #include "Games/HMCP/HMCPTable.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // From the first card to the first turn.
 
@@ -105,4 +105,4 @@ Coroutine HMCPTable::ShowSortedPoker() {
     onDealt();
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

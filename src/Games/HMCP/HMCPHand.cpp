@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-namespace tables {
+namespace tables::HMCP {
 
 HMCPHand::HMCPHand(std::vector<int> cards) {
     cards.resize(drawn);
@@ -73,4 +73,4 @@ void HMCPHand::lay() {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

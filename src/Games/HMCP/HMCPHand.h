@@ -6,7 +6,7 @@
 
 #include "Engine/Slots.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // A hand in its places: in order, the empty ones first. The last place is the drawn card's; who has to
 // discard without having drawn has the highest card there.
@@ -45,4 +45,4 @@ class HMCPHand {
     Slots<int> cards_ = Slots<int>(drawn);
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -5,7 +5,7 @@
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 enum OwnMessage : int {
@@ -208,4 +208,4 @@ void HMCPLogic::onGangBuCard(ZOzReader& reader) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -6,7 +6,7 @@
 #include "Games/HMCP/HMCPTable.h"
 #include "Games/Mahjong/MahjongMessage.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // The live table: the server's messages, the own hand and its claims, and the table's return after a lost
 // connection.
@@ -84,4 +84,4 @@ class HMCPLogic : public HMCPTable {
     CoroutineHandle tianTing_;
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

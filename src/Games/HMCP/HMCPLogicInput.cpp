@@ -4,7 +4,7 @@
 #include "Games/HMCP/HMCPLogic.h"
 #include "Shell/GameMessage.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // The own hand: one raised card, and the ways to discard it.
 
@@ -191,4 +191,4 @@ std::vector<HMCPGang> HMCPLogic::gangOptions(int claims) const {
     return options;
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

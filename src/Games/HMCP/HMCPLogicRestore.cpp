@@ -3,7 +3,7 @@
 #include "Common/GlobalDef.h"
 #include "Games/HMCP/HMCPLogic.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // The table as it stood, after a lost connection.
 
@@ -65,4 +65,4 @@ void HMCPLogic::restoreTurn(const HMCPGameScene& scene) {
     startTianTing();
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

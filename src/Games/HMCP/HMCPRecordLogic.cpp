@@ -1,15 +1,12 @@
 #include "Games/HMCP/HMCPRecordLogic.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 HMCPRecordLogic::Items HMCPRecordLogic::items() {
     return {
-        {200, item(&HMCPRecordLogic::onGameStart, 2)},
-        {202, item(&HMCPRecordLogic::onBuyResult)},
-        {204, item(&HMCPRecordLogic::onUserOutCard)},
-        {205, item(&HMCPRecordLogic::onSendCard)},
-        {206, item(&HMCPRecordLogic::onUserOperated)},
-        {213, item(&HMCPRecordLogic::onGangBuCard)},
+        {200, item(&HMCPRecordLogic::onGameStart, 2)}, {202, item(&HMCPRecordLogic::onBuyResult)},
+        {204, item(&HMCPRecordLogic::onUserOutCard)},  {205, item(&HMCPRecordLogic::onSendCard)},
+        {206, item(&HMCPRecordLogic::onUserOperated)}, {213, item(&HMCPRecordLogic::onGangBuCard)},
         {214, item(&HMCPRecordLogic::onRecordEnd)},
     };
 }
@@ -54,4 +51,4 @@ void HMCPRecordLogic::onUserOperated(ZOzReader& reader) {
     }
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

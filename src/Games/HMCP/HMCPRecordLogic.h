@@ -3,11 +3,12 @@
 #include "Games/HMCP/HMCPTable.h"
 #include "Games/Table/RecordTable.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 class HMCPRecordLogic : public RecordTable<HMCPTable> {
   public:
-    explicit HMCPRecordLogic(const MahjongProfile& game) : RecordTable(game, DealPace{0.01, 0.01, 1, 0.005}) {}
+    explicit HMCPRecordLogic(const MahjongProfile& game)
+        : RecordTable(game, DealPace{0.01, 0.01, 1, 0.005}) {}
 
   protected:
     Items items() override;
@@ -21,4 +22,4 @@ class HMCPRecordLogic : public RecordTable<HMCPTable> {
     void onGangBuCard(ZOzReader& reader) { addGangBuCards(reader); }
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -207,4 +207,4 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     return scene;
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -8,7 +8,7 @@
 #include "Games/HMCP/HMCPHand.h"
 #include "Games/Mahjong/Records.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // A round as it is dealt.
 struct HMCPGameStart {
@@ -82,4 +82,4 @@ struct HMCPGameScene {
 
 HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfile& profile);
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -4,7 +4,7 @@
 
 #include "Engine/Scene.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // Where the cards of a seat lie. Hand and melds share a row, whose places are a step apart; those at the
 // right begin at the outer end, too.
@@ -57,4 +57,4 @@ inline constexpr std::array<HMCPSeatPlaces, 3> hmcpSeatPlaces{{{.root = {0, -476
                                                                 .centreStart = {370, 0, 0},
                                                                 .centreTurn = 90}}};
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -5,7 +5,7 @@
 #include "Games/HMCP/UIHMCPSettlement.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 HMCPTable::HMCPTable(const MahjongProfile& game, const DealPace& pace)
     : TableLogic(game), cards(game), pace_(pace) {
@@ -256,4 +256,4 @@ Coroutine HMCPTable::ShowGameEndAnim() {
     co_await WaitForSeconds(2);
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

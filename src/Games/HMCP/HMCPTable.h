@@ -8,7 +8,7 @@
 #include "Games/HMCP/UIHMCP.h"
 #include "Games/Table/TableLogic.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // What live table and replay do alike: the deal with its xi cards, draws, discards, melds, the round's end.
 class HMCPTable : public TableLogic {
@@ -108,4 +108,4 @@ class HMCPTable : public TableLogic {
     CoroutineHandle deal_;
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -8,7 +8,7 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -42,8 +42,8 @@ UIHMCP::UIHMCP(ScriptPanel& panel, const MahjongProfile& profile)
       buttons_(panel, profile, [this](const ActionButton& button) {
           table().onUIControlCallback(button.choice, 0, button.claims);
       }) {
-    for (int view = 0; view < static_cast<int>(profile.seats.size()); ++view) {
-        UIHMCP::SetUserInfo(nullptr, view);
+    for (int viewSeat = 0; viewSeat < static_cast<int>(profile.seats.size()); ++viewSeat) {
+        UIHMCP::SetUserInfo(nullptr, viewSeat);
     }
     bindButtons();
 }
@@ -236,4 +236,4 @@ void UIHMCP::placeReplayMenu() {
     scriptPanel.need("RecordLevelRoom")->localPosition = {662, 365, 0};
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -7,7 +7,7 @@
 #include "Games/Mahjong/ActionButtons.h"
 #include "Games/Table/UITable.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 class HMCPTable;
 
@@ -77,4 +77,4 @@ class UIHMCP : public UITable {
     CoroutineHandle flight_;
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -4,7 +4,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/GlobalDataManager.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 void UIHMCPOver::buildScene(SceneObject& panel) {
     constexpr int places = 3;
@@ -46,4 +46,4 @@ void UIHMCPOver::showPlayer(const std::string& row, const RoomFinishData::Seat& 
     ScorePart(panel_, row + "/totalScore").showSum(player.lTotalScore, false);
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -2,7 +2,7 @@
 
 #include "Games/Table/UIRankedOver.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 class UIHMCPOver : public UIRankedOver {
   public:
@@ -16,4 +16,4 @@ class UIHMCPOver : public UIRankedOver {
     void showPlayer(const std::string& row, const RoomFinishData::Seat& player) override;
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -4,7 +4,7 @@
 #include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 namespace {
 
@@ -131,4 +131,4 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     buildQuitMenu(panel, {662, 365, 0});
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

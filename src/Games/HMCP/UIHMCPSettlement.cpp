@@ -8,7 +8,7 @@
 #include "Games/Table/TableLogic.h"
 #include "Shell/ScriptHelper.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 static constexpr int melds = 8;
 static constexpr double step = 32;
@@ -114,4 +114,4 @@ void UIHMCPSettlement::showResult(const std::string& line, const HMCPGameEnd::Se
     ScorePart(panel_, line + "/totalScore").showSum(seat.lGameScore, true);
 }
 
-}  // namespace tables
+}  // namespace tables::HMCP

@@ -5,7 +5,7 @@
 #include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptPanel.h"
 
-namespace tables {
+namespace tables::HMCP {
 
 // The settlement of a round: every player's cards, win and score, by chair.
 class UIHMCPSettlement : public UISettlement {
@@ -29,4 +29,4 @@ class UIHMCPSettlement : public UISettlement {
     const ScriptPanel panel_;
 };
 
-}  // namespace tables
+}  // namespace tables::HMCP

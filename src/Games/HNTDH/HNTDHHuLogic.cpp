@@ -1,6 +1,6 @@
 #include "Games/HNTDH/HNTDHHuLogic.h"
 
-namespace tables {
+namespace tables::HNTDH {
 
 HNTDHHuLogic::HNTDHHuLogic()
     : HuLogic(
@@ -13,4 +13,4 @@ HNTDHHuLogic::HNTDHHuLogic()
           },
           {}) {}
 
-}  // namespace tables
+}  // namespace tables::HNTDH

@@ -2,7 +2,7 @@
 
 #include "Games/Mahjong/HuLogic.h"
 
-namespace tables {
+namespace tables::HNTDH {
 
 // The wins of push-down mahjong with one wild tile. Honours make no runs.
 class HNTDHHuLogic : public HuLogic {
@@ -14,4 +14,4 @@ class HNTDHHuLogic : public HuLogic {
     HuData GetFanXingInfo(const HandInfo& hand) const override { return {"平胡", hand.ZhuangJiaFan}; }
 };
 
-}  // namespace tables
+}  // namespace tables::HNTDH

@@ -12,11 +12,11 @@ namespace tables {
 MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot);
 
 // Registers a game with jing tiles, which can be its profile and no more. The profile must outlive the data.
-inline void registerJing(GlobalDataManager& data, const MahjongProfile& profile,
-                         std::function<std::unique_ptr<MahjongGame>()> makeGame,
-                         std::vector<ExtraScreens> extras = {}) {
+template <class Game = JingGame>
+void registerJing(GlobalDataManager& data, const MahjongProfile& profile,
+                  std::vector<ExtraScreens> extras = {}) {
     extras.push_back(extraScreen<UIFXMJCardEffect>());
-    registerMahjong(data, profile, std::move(makeGame), extras);
+    registerMahjong<Game>(data, profile, extras);
 }
 
 }  // namespace tables

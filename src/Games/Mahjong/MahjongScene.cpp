@@ -23,11 +23,11 @@ void buildMahjongScene(SceneObject& scene, const MahjongProfile& profile,
     wall.addComponent<Animation>();
     wall.SetActive(false);
 
-    for (int seat = 0; seat < 4; ++seat) {
-        const auto view = static_cast<std::size_t>(seat);
-        scene.add(MahjongObjects::seas[view]).addComponent<MahjongSeaController>(seat);
-        auto& hand = scene.add(MahjongObjects::hands[view]);
-        hand.addComponent<MahjongCardController>(seat, profile.handSlots);
+    for (int viewSeat = 0; viewSeat < 4; ++viewSeat) {
+        const auto object = static_cast<std::size_t>(viewSeat);
+        scene.add(MahjongObjects::seas[object]).addComponent<MahjongSeaController>(viewSeat);
+        auto& hand = scene.add(MahjongObjects::hands[object]);
+        hand.addComponent<MahjongCardController>(viewSeat, profile.handSlots);
         hand.addComponent<Animation>();
     }
     addLabel(hidden(scene.add(MahjongObjects::lastDiscard)), "Arrow", {0, 30, 0}, "▼", 30)

@@ -375,8 +375,8 @@ void MahjongTable::markLastDiscard(int chair) {
 // oneself.
 int MahjongTable::meldDirection(int chair, int provider) const {
     constexpr std::array directions{0, -1, 0, 1};
-    const int view = ConvertUserChairByChair(chair, provider);
-    return isSeat(provider) ? directions.at(view) : 0;
+    const int viewSeat = ConvertUserChairByChair(chair, provider);
+    return isSeat(provider) ? directions.at(viewSeat) : 0;
 }
 
 // None for what is no meld.

@@ -32,17 +32,17 @@ std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProf
     return melds;
 }
 
-std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair) {
+std::vector<GangRecord> readGangRecords(ZOzReader& reader, int players, int ownChair) {
     constexpr int most = 16;
     std::vector<GangRecord> records;
-    for (int seat = 0; seat < seats; ++seat) {
+    for (int chair = 0; chair < players; ++chair) {
         reader.readByte();  // their number
         for (int place = 0; place < most; ++place) {
             GangRecord record;
             record.gangType = reader.readByte();
             record.jiaXianshi = reader.readByte();
             record.fanNum = reader.readByte();
-            if (seat == chair && record.fanNum != 0) {
+            if (chair == ownChair && record.fanNum != 0) {
                 records.push_back(record);
             }
         }

@@ -103,7 +103,7 @@ struct GangRecord {
     int fanNum = 0;
 };
 // Those of one chair, of a list that has sixteen places for each.
-std::vector<GangRecord> readGangRecords(ZOzReader& reader, int seats, int chair);
+std::vector<GangRecord> readGangRecords(ZOzReader& reader, int players, int ownChair);
 
 // The head that the games' records have in common: hands, what won, and the scores.
 GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile, int rightBytes = 1);

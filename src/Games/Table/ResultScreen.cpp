@@ -20,7 +20,8 @@ void UISettlement::OnClickChangeTable() {
 void UISettlement::OnClickQuitRoom() {
     auto& session = GameSocketBase::getInstance();
     const auto& game = *TableLogic::getInstance();
-    if (game.isRecordMode() || game.profile.leavesMatches || GlobalDataManager::getInstance().isGoldenGame()) {
+    if (game.isRecordMode() || game.profile.leavesMatches ||
+        GlobalDataManager::getInstance().isGoldenGame()) {
         session.backToMainMenu();
     } else {
         session.doOpenRoomDismiss();

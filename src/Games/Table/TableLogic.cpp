@@ -39,8 +39,8 @@ int TableLogic::ConvertUserChairByChair(int chair, int userChair) const {
     }
     // Three players leave the second of the four places free.
     constexpr std::array threeSeats{0, 2, 3};
-    const auto place = [this, places, &threeSeats](int seat) {
-        return places == 4 && GAME_PLAYER == 3 && seat >= 0 && seat < 3 ? threeSeats[seat] : seat;
+    const auto place = [this, places, &threeSeats](int anyChair) {
+        return places == 4 && GAME_PLAYER == 3 && isSeat(anyChair) ? threeSeats[anyChair] : anyChair;
     };
     if (chair < 0 || chair >= places) {
         return (place(userChair) + profile.strangerTurn) % places;
@@ -63,9 +63,9 @@ int TableLogic::ConvertUserChair(int userChair) const {
 }
 
 int TableLogic::bottomChair() const {
-    int chair = 0;
-    while (seatSlot(chair) != 1) {
-        ++chair;
+    int chair = GAME_PLAYER - 1;
+    while (chair > 0 && seatSlot(chair) != 1) {
+        --chair;
     }
     return chair;
 }
@@ -74,11 +74,11 @@ std::string TableLogic::GetDirectionText(int chair, int otherChair) const {
     if (chair == otherChair) {
         return "本家";
     }
-    const int view = ConvertUserChairByChair(chair, otherChair);
+    const int viewSeat = ConvertUserChairByChair(chair, otherChair);
     if (profile.seats.size() == 3) {
-        return view == 1 ? "下家" : "上家";
+        return viewSeat == 1 ? "下家" : "上家";
     }
-    return view == 2 ? "对家" : view == 3 ? "下家" : "上家";
+    return viewSeat == 2 ? "对家" : viewSeat == 3 ? "下家" : "上家";
 }
 
 bool TableLogic::IsMale(int chair) const {

@@ -70,16 +70,17 @@ class TableLogic : public GameLogic, public MahjongInput {
     // The entry, once the table's scene is loaded.
     void Init();
 
-    // View seats, by the profile's groups: 0 is the own one at the bottom.
+    // A "chair" is the server's. Its "viewSeat" is where the player sees it, by the profile's groups: 0 is
+    // the own one at the bottom.
     int ConvertUserChairByChair(int chair, int userChair) const;
     int ConvertUserChair(int userChair) const;
-    // Screens number their seats from 1.
+    // Screens number their seats from 1, by "slot".
     int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
     bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
     int ownChair() const { return GlobalDataManager::getInstance().getSelfChair(); }
     // The own chair or, after standing up, the one held last.
     int heldChair() const;
-    // The chair that lies at the bottom, also after its player has stood up.
+    // The chair that lies at the bottom, also after its player has stood up; the first if none does.
     int bottomChair() const;
 
     // Where the other chair sits as seen from the first: 本家, 上家, 对家 or 下家.

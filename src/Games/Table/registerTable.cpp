@@ -1,5 +1,8 @@
 #include "Games/Table/registerTable.h"
 
+#include <stdexcept>
+
+#include "Common/GameKindDefine.h"
 #include "Games/Table/RecordPlayer.h"
 #include "Games/Table/ResultScreen.h"
 #include "Games/Table/UIFXMJPanel.h"
@@ -8,6 +11,13 @@
 namespace tables {
 
 void registerTable(GlobalDataManager& data, int kind, const TableParts& table) {
+    const auto game = "the game kind " + std::to_string(kind);
+    if (!GetKindInfoByKindID(kind)) {
+        throw std::logic_error(game + " has no row in src/Common/GameKindDefine.cpp");
+    }
+    if (data.gameLogics().contains(kind)) {
+        throw std::logic_error(game + " is registered twice");
+    }
     auto& world = World::current();
     GameEntry entry;
     entry.buildScene = table.buildScene;

@@ -23,7 +23,8 @@ class MahjongCardSprite : public Widget {
     void ChangeSprite(int index) { tileName = tileSpriteName(index); }
 };
 
-// Switches a label between the styles of gains (0) and losses (1), or to that of words on the table's cloth (3).
+// Switches a label between the styles of gains (0) and losses (1), or to that of words on the table's cloth
+// (3).
 class SwitchFontController : public Component {
   public:
     std::string_view typeName() const override { return "SwitchFontController"; }
