@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <stdexcept>
 
 #include "Common/GlobalDef.h"
 #include "Games/Table/ResultScreen.h"
@@ -17,6 +18,11 @@ namespace tables {
 void TableLogic::Init() {
     if (kindTellsPlayers()) {
         GAME_PLAYER = profile.kinds.at(playedKind);
+    }
+    if (GAME_PLAYER > static_cast<int>(profile.seats.size())) {
+        throw std::logic_error(
+            "the game kind " + std::to_string(playedKind) + " has " + std::to_string(profile.seats.size()) +
+            " seats for " + std::to_string(GAME_PLAYER) + " players; its profile's kinds tell how many play");
     }
     GlobalDataManager::getInstance().users.clear();
     GameSocketBase::getInstance().currentGame = this;
