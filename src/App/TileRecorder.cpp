@@ -12,7 +12,7 @@ static const MahjongProfile& profileOf(int kind) {
     const auto& profiles = World::current().single<MahjongProfiles>().byKind;
     const auto game = profiles.find(kind);
     if (game == profiles.end()) {
-        throw Impossible("no mahjong game has the kind " + std::to_string(kind));
+        throw Impossible("src/App/RecordWriter.cpp has no recorder for the kind " + std::to_string(kind));
     }
     return *game->second;
 }

@@ -42,7 +42,7 @@ struct RoomOptions {
     };
 
     std::string root;  // the panel's object
-    std::vector<Rule> rules;
+    std::vector<Rule> rules{};
     std::vector<Rounds> rounds{{4, 4}, {8, 8}, {16, 16}};
     // In place of rounds a room may last until a team has passed the ace: once, twice and so on. The rounds
     // tell the server so.

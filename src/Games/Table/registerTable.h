@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <type_traits>
 
 #include "Games/Table/ResultScreen.h"
 #include "Games/Table/TableLogic.h"
@@ -23,7 +24,8 @@ struct TableParts {
     std::function<void()> dropScreens = [] {};  // those that not every table has
 };
 
-// The table of a game with screens of its own. buildParts adds what lies below the results.
+// The table of a game with screens of its own. buildParts adds what lies below the results. The summary may
+// be the common one, which takes the profile.
 template <class Screen, class Settlement, class Over, class Live, class Record, class Profile>
 TableParts tableOf(const Profile& profile, std::function<void(SceneObject& panel)> buildParts) {
     return {.buildScene =
@@ -33,14 +35,22 @@ TableParts tableOf(const Profile& profile, std::function<void(SceneObject& panel
                     Screen::buildScene(panel, profile);
                     buildParts(panel);
                     Settlement::buildScene(panel);
-                    Over::buildScene(panel);
+                    if constexpr (requires { Over::buildScene(panel, profile); }) {
+                        Over::buildScene(panel, profile);
+                    } else {
+                        Over::buildScene(panel);
+                    }
                 },
             .createScreens =
                 [&profile](ScriptPanel& scriptPanel) {
                     auto& world = World::current();
                     world.set<UITable>(std::make_unique<Screen>(scriptPanel, profile));
                     world.set<UISettlement>(std::make_unique<Settlement>(scriptPanel));
-                    world.set<UIOver>(std::make_unique<Over>(scriptPanel));
+                    if constexpr (std::is_constructible_v<Over, ScriptPanel&, const Profile&>) {
+                        world.set<UIOver>(std::make_unique<Over>(scriptPanel, profile));
+                    } else {
+                        world.set<UIOver>(std::make_unique<Over>(scriptPanel));
+                    }
                 },
             .live = [&profile] { return std::make_unique<Live>(profile); },
             .record = [&profile] { return std::make_unique<Record>(profile); }};
