@@ -156,6 +156,12 @@ TEST_F(TableScriptTest, AnswersTheTileThatThePlayerDiscards) {
     EXPECT_EQ(errorOf("table 1\nawait 1\n"), "t.txt:2: the table never sent message 1");
 }
 
+TEST_F(TableScriptTest, TellsThatAMessageIsTooShortForTheTable) {
+    EXPECT_EQ(run("table 1\nsend 102 B:5,0\n"),
+              "0.00 session doStartConnect\n"
+              "message 102 ends after 2 bytes, but the table reads on\n");
+}
+
 TEST(MessageFields, NameTilesAndCardsAndRepeatTheAnswer) {
     World world;
     const World::Scope scope(world);

@@ -441,7 +441,13 @@ const std::vector<Command> commands = {
     {"send", "MESSAGE FIELDS",
      [](Line& line) {
          const int message = line.message();
-         line.deliver([message](ZOzReader& reader) { game().onGameEventCallback(message, reader); });
+         line.deliver([message, &script = line.script](ZOzReader& reader) {
+             game().onGameEventCallback(message, reader);
+             if (reader.overrun()) {
+                 script.print("message " + std::to_string(message) + " ends after " +
+                              std::to_string(reader.size()) + " bytes, but the table reads on");
+             }
+         });
      }},
     {"scene", "FIELDS",
      [](Line& line) { line.deliver([](ZOzReader& reader) { game().onFrameGameSceneCallback(reader); }); }},

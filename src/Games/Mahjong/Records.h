@@ -105,7 +105,8 @@ struct GangRecord {
 // Those of one chair, of a list that has sixteen places for each.
 std::vector<GangRecord> readGangRecords(ZOzReader& reader, int players, int ownChair);
 
-// The head that the games' records have in common: hands, what won, and the scores.
+// The beginning of some games' round ends: hands, what won in two parts, on whose tile, the scores. Most have
+// their melds there: see MahjongGame::readGameEndHead.
 GameEndData readGameEnd(ZOzReader& reader, int seats, const MahjongProfile& profile, int rightBytes = 1);
 
 // The tiles of a meld in the order shown. A chi names the claimed tile and its place; the winds run in a
