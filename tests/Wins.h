@@ -40,9 +40,9 @@ inline std::string wins(HuLogic& logic, const HandInfo& hand) {
 }
 
 struct HandCase {
-    std::string hand;  // "123c 55d 1z"
+    std::string hand;  // as in Tiles.h: "123c 55d 1z"
     std::vector<WeaveItem> melds;
-    std::string wins;            // none where the hand isn't ready
+    std::string wins;            // by the tiles' names: W, B and T; none where the hand isn't ready
     std::vector<int> besides{};  // if they aren't the same for all hands
 };
 

@@ -90,11 +90,16 @@ int pieceOf(const std::string& name, int kind) {
     static const auto common = cards();
     const auto card = common.find(name);
     const bool isCard = card != common.end();
+    bool isOthers = false;
     for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
         const auto piece = game.pieces.find(name);
         if (piece != game.pieces.end() && (kind == played || (kind == 0 && !isCard))) {
             return piece->second;
         }
+        isOthers = isOthers || piece != game.pieces.end();
+    }
+    if (isOthers && !isCard) {
+        throw std::runtime_error("this game has no " + name);
     }
     return isCard ? card->second : valueOf<std::uint8_t>(name);
 }

@@ -22,8 +22,8 @@ MahjongProfile makeProfile() {
     profile.room.rules = {{"点炮", dianPao}, {"一炮多响", 0x10, 0, dianPao}, {"自摸翻倍", 0x20}};
     profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
 
-    profile.totalCard = 84;
     profile.keepSuits();
+    profile.totalCard = 84;
     profile.discardsEndOffers = true;
     profile.serverShowsHint = true;
     profile.coversRestoredAnGang = true;

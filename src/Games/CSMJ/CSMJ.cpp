@@ -11,7 +11,6 @@ namespace tables::CSMJ {
 static MahjongProfile makeProfile() {
     auto profile = plainProfile(CSMJ_GAME_KIND_ID, "长沙麻将", "Create_CSMJ");
     profile.keepSuits();
-    profile.totalCard = 108;
 
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};
     profile.room.captionGap = 7;

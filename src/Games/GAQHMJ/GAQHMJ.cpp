@@ -85,22 +85,24 @@ void GAQHMJGame::addGangs(GameEndData& data, const std::vector<Gang>& gangs) con
 
 MahjongProfile makeProfile() {
     auto profile = plainProfile(GAQHMJ_GAME_KIND_ID, "高安麻将", "Create_GAQHMJ");
+    // As the server has it.
     profile.room.cardsWithoutRounds = 2;
-    profile.readyCaption = "开始游戏";
-    profile.shortensScores = true;
     profile.noDealerBit = 0x40;
     profile.resultRounds = 32;
+    profile.chiSteps = {-2, -1, 0};
+    profile.recordChairBytes = false;
+
+    // As the player sees it.
+    profile.readyCaption = "开始游戏";
+    profile.shortensScores = true;
     profile.returnsToRanks = true;
     profile.scoreUnit = "";
     profile.shortensSums = false;
     profile.fontMarksWinners = true;
-
     profile.buttonPlaces = ClaimRules::closeButtonPlaces();
     profile.groupsGangScores = true;
     profile.dropButton(ChoiceChi);
-    profile.chiSteps = {-2, -1, 0};
     profile.recordLevelRoom = "LevelRoom";
-    profile.recordChairBytes = false;
     profile.recordOpening = 5;
     profile.recordSort = 1.2;
     profile.recordOpenHand = 0.1;

@@ -27,7 +27,6 @@ MahjongProfile makeProfile() {
                           {.caption = "流局查鸡", .bit = 0x800, .row = 3}};
     profile.room.rounds = {{4, 4, 0x40}, {8, 8, 0x80}, {16, 16, 0x100}};
 
-    profile.totalCard = 108;
     profile.keepSuits();
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.namesGangs = true;

@@ -20,7 +20,7 @@ class DODALogic : public MahjongTable {
 
     bool knowsHand(int chair) const override { return chair == ownChair(); }
 
-    // The rules that the win analysis asks for.
+    // The reference game's rules for the win analysis. Other games tell theirs by describeHand.
     bool canHu7Dui = true;
     bool qingyiseSuanFan = false;
 

@@ -5,6 +5,7 @@
 namespace tables {
 
 void TileSet::keepSuits() {
+    totalCard = 108;
     m_cbCardDataArray.resize(Tile::East);
     m_cardAudio.resize(Tile::East);
 }
