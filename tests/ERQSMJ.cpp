@@ -159,6 +159,13 @@ TEST_F(ERQSMJTable, aRefusalOpensTheHandAndAsksNoMoreInTheRound) {
     EXPECT_FALSE(offered("Ting"));
 }
 
+TEST_F(ERQSMJTable, aFlowerCountsThoughTheRoundEndsAtOnce) {
+    receive(101, "W:1 B:NO");
+    receive(114, "W:0 B:ZH,1");
+    receive(106, "B:0*800");
+    EXPECT_EQ(text("3/Hua_Ico3/Hua"), "1");
+}
+
 TEST_F(ERQSMJTable, theOwnWinningHandIsLaidAsTheServerTellsIt) {
     receive(101, "W:1 B:NO");
     receive(101, "W:0 B:W7");

@@ -156,19 +156,28 @@ TEST(Rounds, TheNextRoundTakesTheSettlementAway) {
     }
 }
 
-// An app that wakes gets a whole round at once. What has waited finds the dealt hands, and nothing is
-// answered.
+// They are shown one after the other, and the seat's score is told anew.
+TEST(Rounds, AKongsPointsDontCountInTheNextRound) {
+    const std::string kong = "send 110 W:0 I:6,-2,-2,-2\n";
+    std::istringstream room(fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + kong + kong + drawnEnd +
+                            "send 100 B:3,5 W:0,0\nwait 9\nshow 1/Score\n");
+    EXPECT_EQ(play("kongs", std::move(room)).back(), "1/Score shown \"0\" at 0,-46");
+}
+
+// An app that wakes gets a whole round at once. What has waited finds the dealt hands, the last draw doesn't
+// join the standing tiles, and nothing is answered.
 TEST(Rounds, ARoundThatEndsDuringItsDealIsLaidFirst) {
     std::istringstream room(fourPlayers +
                             "send 100 B:3,5 W:0,1 B:0 B:W1,W1,W1,W2,W3,W4,B5,B6,B7,T1,T2,EA,EA\n"
-                            "send 101 W:1 B:W9\nsend 102 B:W5,32 W:0 T:0\nsend 101 W:0 B:W5\n" +
+                            "send 101 W:1 B:W9\nsend 102 B:W5,32 W:0 T:0\nsend 101 W:0 B:W5\n"
+                            "send 102 B:W2,0 W:0 T:0\n" +
                             drawnEnd + "seat 1\nseat 0\nshow SurplusCardNum\n");
     const auto lines = play("woken", std::move(room));
     expectInOrder(lines, {
                              "seat 1 hand back back back back back back back back back back back back back, "
                              "discards W9",
                              "seat 0 hand W1 W1 W1 W2 W3 W4 B5 B6 B7 T1 T2 EA EA, discards W5",
-                             "SurplusCardNum shown \"82\" at -576,321",
+                             "SurplusCardNum shown \"81\" at -576,321",
                          });
     EXPECT_TRUE(std::ranges::none_of(lines, [](const auto& line) {
         return line.find(" sent ") != line.npos || line.find("tryReconnect") != line.npos;

@@ -192,10 +192,7 @@ Coroutine MahjongTable::held(Coroutine sequence) {
 }
 
 void MahjongTable::finishDeal() {
-    if (holds()) {
-        holding_.finish();
-        ResetAllCard();
-    }
+    holding_.finish();
 }
 
 void MahjongTable::beginRound(GameStart start) {
@@ -236,7 +233,6 @@ Coroutine MahjongTable::OpeningAnim() {
     mjTaiAnim->Play("MJ_Tuo");
     co_await WaitForSeconds(1.2);
     showDice(RoundStyle::DiceWithDeal);
-    hold(MountainAnim());
 
     const bool seated = isSeat(ownChair());
     for (int slot = 1; slot < mahjong.handSlots; ++slot) {
@@ -249,8 +245,9 @@ Coroutine MahjongTable::OpeningAnim() {
     }
     if (seated) {
         cardsAnim[0]->Play("UserCardController1_" + mahjong.dealClips);
-        round.start(SortCard());
+        hold(SortCard());
     }
+    hold(MountainAnim());
     for (const std::size_t view : otherSeats()) {
         cardsAnim[view]->object().SetActive(false);  // until its deal
     }
@@ -617,6 +614,7 @@ void MahjongTable::clearTable() {
         screen().ShowFengHuIcon(static_cast<int>(view) + 1, false);
     }
     mahjongCentralController->StopAll();
+    screen().dropGangScores();
     screen().HideZhuangIcon();
     StartGameAnim->object().SetActive(false);
     MahjongJianTou->localPosition = awayFromTable;

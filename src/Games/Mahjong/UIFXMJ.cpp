@@ -364,11 +364,15 @@ void UIFXMJ::PlayGangScoreAnim(int slot, std::int64_t score) {
     AddScore(slot, score);
 }
 
-void UIFXMJ::onCoroutinesStopped() {
-    UITable::onCoroutinesStopped();
+void UIFXMJ::dropGangScores() {
     for (auto& scores : kongScores_) {
         scores.waiting.clear();
     }
+}
+
+void UIFXMJ::onCoroutinesStopped() {
+    UITable::onCoroutinesStopped();
+    dropGangScores();
 }
 
 }  // namespace tables

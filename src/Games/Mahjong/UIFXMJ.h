@@ -72,6 +72,8 @@ class UIFXMJ : public UITable {
     void PlayQianghuaHupai();
     void ReSetReadyPlayQH() { readyQiangHua = false; }
     void ShowGangScoreAnim(int slot, std::int64_t score);
+    // Those that wait belong to the round before.
+    void dropGangScores();
 
     void onCoroutinesStopped() override;
 

@@ -60,6 +60,7 @@ class Flowers : public MahjongPart {
     // The standing tiles in order; the drawn one keeps its place.
     void sortStanding(int chair);
 
+    void beforeRoundEnd() override { shown_.finish(); }
     void endSequences() override;
     Coroutine beforeFirstTurn() override;
     void describeHand(HandInfo& hand) const override;
