@@ -100,6 +100,8 @@ TEST_F(DDZLeaving, whoHasNoChairIsOfferedAnotherTable) {
     heard();
     EXPECT_EQ(heardAfter(20), Lines{"session AutoStandup"});
     standUp();
+    click("TopLeft/Menu");
+    EXPECT_TRUE(shown("QuitMenu/LevelRoom") && !shown("QuitMenu/DisRoom"));
     click("RoomNum/Change");
     click("RoomNum/Change");
     EXPECT_EQ(heard("session"), asked);

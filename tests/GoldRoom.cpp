@@ -229,6 +229,11 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
         EXPECT_EQ(heardAfter(0.9), moved);
         EXPECT_EQ(heardAfter(10), ready);
     }
+
+    // Who has held no chair only looks on.
+    check.onRoundStart();
+    check.onRoundEnd({});
+    EXPECT_EQ(heardAfter(10), Lines{});
     game.settlement = false;
 
     data.goldenServerInfo->difen = 10000;

@@ -90,6 +90,17 @@ TEST_F(GoldRoomParts, atAnotherTableTheOldChairIsForgotten) {
     EXPECT_EQ(heard(), Lines{"session sendRequestSitRoom 2"});
 }
 
+TEST_F(GoldRoomParts, whoStandsWhenAMissedRoundIsClearedAwayIsOfferedATable) {
+    open();
+    restore();
+    standUp();
+    EXPECT_FALSE(shown("RoomNum/Change"));
+    data.gameStatus = GS_FREE;
+    ZOzReader scene;
+    game().onFrameGameSceneCallback(scene);
+    EXPECT_TRUE(shown("RoomNum/Change"));
+}
+
 // Also while the round before is still being settled.
 TEST_F(GoldRoomParts, whatIsToldOfPlayersBeforeTheStartLasts) {
     for (const bool startEndsTrustee : {false, true}) {

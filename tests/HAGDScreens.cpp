@@ -96,6 +96,11 @@ TEST_F(HAGDScreens, aGoldRoomsSettlementListsThePlayersByPlace) {
     EXPECT_EQ(at("UI_Settlement/Golden/Background").get<Sprite>()->spriteName, "lose");
 }
 
+TEST_F(HAGDScreens, anotherTableIsOfferedInThePlaceOfTheReadyButton) {
+    open(SERVER_TYPE_GOLDEN);
+    EXPECT_EQ(at("RoomNum/Change").localPosition, at("RoomNum/Start").localPosition);
+}
+
 TEST_F(HAGDScreens, theSummarySetsTheWinnersAboveTheLosers) {
     open(SERVER_TYPE_ROOM);
     struct {

@@ -26,7 +26,7 @@ TEST_P(SouthernTables, aMenuLetsThePlayerStandUpAndLeave) {
               {"QuitMenu/LevelRoom", {"session showLeaveRoom", "session backToMainMenu"}}};
     for (const auto& [button, asked] : cases) {
         click("TopLeft/Menu");
-        EXPECT_TRUE(shown("QuitMenu"));
+        EXPECT_TRUE(shown("QuitMenu") && shown("QuitMenu/DisRoom"));
         click(button);
         EXPECT_EQ(heard("session"), asked);
         EXPECT_FALSE(shown("QuitMenu"));

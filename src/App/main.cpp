@@ -94,8 +94,7 @@ void help(Arguments) {
     std::cout << "\nThe games, each with its KIND: " << gameList() << '\n';
     std::cout << "\nThe commands of the text file, one a line; # begins a comment:\n" << commandList();
     std::cout << "\nThe lines of recorded rounds, after \"kind KIND\" and the commands room and user; 0 is "
-                 "the chair "
-                 "whose turn it is:\n"
+                 "the chair whose turn it is:\n"
               << recordCommandList() << '\n'
               << fieldsHelp;
 }

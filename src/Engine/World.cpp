@@ -1,6 +1,5 @@
 #include "Engine/World.h"
 
-#include <algorithm>
 #include <fstream>
 #include <limits>
 #include <sstream>

@@ -1,7 +1,5 @@
 #include "App/Face/FigurePicture.h"
 
-#include <algorithm>
-
 namespace tables {
 
 namespace {

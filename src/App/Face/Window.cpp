@@ -1,7 +1,6 @@
 #include "App/Face/Window.h"
 
 #include <algorithm>
-#include <stdexcept>
 #include <utility>
 
 #include "Shell/ScriptSceneManager.h"

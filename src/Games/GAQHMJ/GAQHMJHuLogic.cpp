@@ -5,7 +5,6 @@
 #include <iterator>
 #include <map>
 #include <numeric>
-#include <set>
 
 #include "Games/Mahjong/SevenPairs.h"
 

@@ -59,6 +59,7 @@ void IdleCountdown::stop() {
 
 void IdleCountdown::ResetAll() {
     tuiChucbUserStatus = US_NULL;
+    offerTable();
 }
 
 Coroutine IdleCountdown::TuiChuCountdown() {

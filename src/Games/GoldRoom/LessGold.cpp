@@ -16,7 +16,7 @@ LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(scree
 }
 
 void LessGold::onRoundStart() {
-    if (!TableLogic::getInstance()->restoring) {
+    if (!TableLogic::getInstance()->restoring()) {
         UITipManager::Withdraw(question_);
     }
 }

@@ -33,10 +33,11 @@ void ReadyCheck::checkReadyPlayer() {
     }
 }
 
-// Nobody is moved before he has seen the round's settlement.
+// Nobody is moved before he has seen the round's settlement, and never who only looks on.
 bool ReadyCheck::seatLost() const {
     const auto& game = *TableLogic::getInstance();
-    return (onClickNext || game.settlementShown()) && seatedUsers() < game.GAME_PLAYER;
+    return (onClickNext || game.settlementShown()) && game.isSeat(game.heldChair()) &&
+           seatedUsers() < game.GAME_PLAYER;
 }
 
 Coroutine ReadyCheck::OnReawrdRemainTime() {

@@ -69,8 +69,8 @@ const CardProfile& recordProfile() {
 }
 
 void buildParts(SceneObject& panel) {
+    TeamBoard::buildScene(panel);  // which moves the ready button
     buildHAGDParts(panel, profile());
-    TeamBoard::buildScene(panel);
 }
 
 }  // namespace

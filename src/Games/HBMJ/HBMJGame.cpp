@@ -1,7 +1,6 @@
 #include "Games/HBMJ/HBMJGame.h"
 
 #include <algorithm>
-#include <array>
 #include <functional>
 
 #include "Games/GoldRoom/RoomLook.h"

@@ -1,7 +1,6 @@
 #include "Games/HBMJ/HBMJKouPai.h"
 
 #include <algorithm>
-#include <string>
 #include <utility>
 
 #include "Games/Mahjong/DODALogic.h"

@@ -1,7 +1,6 @@
 #include "Games/HEBMJ/HEBMJ.h"
 
 #include <algorithm>
-#include <array>
 #include <utility>
 
 #include "Common/GameKindDefine.h"

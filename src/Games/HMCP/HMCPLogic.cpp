@@ -1,7 +1,5 @@
 #include "Games/HMCP/HMCPLogic.h"
 
-#include <algorithm>
-
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
 

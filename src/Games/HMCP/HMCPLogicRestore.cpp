@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "Common/GlobalDef.h"
 #include "Games/HMCP/HMCPLogic.h"
 

@@ -210,8 +210,8 @@ GameEndData JingGame::BuildGameEndData(ZOzReader& reader) {
 void JingGame::addLines(GameEndData& data) const {
     const int own = table->ownChair();
     auto& lines = data.selfScoreInfos;
-    const auto add = [&lines](const std::string& name, double score, const std::string& direction) {
-        lines.push_back({name, "", score, direction});
+    const auto add = [&lines](const std::string& name, double score, const std::string& from) {
+        lines.push_back({name, "", score, from});
     };
 
     const std::pair<const char*, const JingComparison*> comparisons[]{
@@ -238,7 +238,14 @@ void JingGame::addLines(GameEndData& data) const {
         }
     }
 
-    // Here the hands' points tell who has won, and whom it doesn't concern reads it, too.
+    addWins(data);
+    std::stable_sort(lines.begin(), lines.end(),
+                     [](const auto& a, const auto& b) { return a.fenshu > b.fenshu; });
+}
+
+// Here the hands' points tell who has won, and whom it doesn't concern reads it, too.
+void JingGame::addWins(GameEndData& data) const {
+    const int own = table->ownChair();
     const bool zimo = !table->isSeat(data.wPointGunUser);
     const bool isZhuang = table->gameStart->wbankerUser == own;
     const auto winners = winnersOf(data);
@@ -246,7 +253,8 @@ void JingGame::addLines(GameEndData& data) const {
     const auto addWin = [&](int chair, double score, int from) {
         const auto& seat = data.seats[chair];
         const bool won = (zimo ? drawer : chair) == own;
-        add(GetHuName(seat.cbHuRight1, seat.cbHuRight2, zimo, won, isZhuang), score, direction(from));
+        data.selfScoreInfos.push_back(
+            {GetHuName(seat.cbHuRight1, seat.cbHuRight2, zimo, won, isZhuang), "", score, direction(from)});
     };
     const double score = end_.seats[own].paiXingScore;
     if (data.seats[own].hasHu) {
@@ -258,8 +266,6 @@ void JingGame::addLines(GameEndData& data) const {
             addWin(chair, shared ? -earned : score, zimo ? drawer : chair);
         }
     }
-    std::stable_sort(lines.begin(), lines.end(),
-                     [](const auto& a, const auto& b) { return a.fenshu > b.fenshu; });
 }
 
 std::vector<HuName> JingGame::getCBHuData(int cbHuRight1, int cbHuRight2) {

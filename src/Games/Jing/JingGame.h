@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -92,6 +91,7 @@ class JingGame : public MahjongGame {
     void readTiles(ZOzReader& reader, JingComparison& comparison) const;
     void addScores(const JingComparison& comparison) const;
     void addLines(GameEndData& data) const;
+    void addWins(GameEndData& data) const;
 
     JingComparison HTYX_;
     JingComparison Down_;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Common/ScriptUtils.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
 

@@ -6,6 +6,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Games/Table/UITable.h"
 #include "Shell/GameSocketBase.h"
+#include "Shell/GlobalDataManager.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables {
@@ -17,7 +18,7 @@ void buildQuitMenu(SceneObject& panel, Vector3 button) {
     auto& menu = hidden(addSprite(panel, "QuitMenu", below, "panel", 150, 236));
     double y = 81;
     for (const auto& [name, caption] :
-         {std::pair{"LevelRoom", "离开"}, {"DisRoom", "解散"}, {"Stand", "站起"}, {"Setting", "设置"}}) {
+         {std::pair{"LevelRoom", "离开"}, {"Stand", "站起"}, {"Setting", "设置"}, {"DisRoom", "解散"}}) {
         addButton(menu, name, {0, y, 0}, caption, 120, 46);
         y -= 54;
     }
@@ -25,8 +26,10 @@ void buildQuitMenu(SceneObject& panel, Vector3 button) {
 
 void bindQuitMenu(UITable& screen) {
     const auto menu = screen.scriptPanel.need("QuitMenu");
-    ScriptHelper::AddClick(screen.scriptPanel.need("TopLeft/Menu"),
-                           [menu] { menu->SetActive(!menu->activeSelf()); });
+    ScriptHelper::AddClick(screen.scriptPanel.need("TopLeft/Menu"), [menu] {
+        menu->find("DisRoom")->SetActive(GlobalDataManager::getInstance().leavesTogether());
+        menu->SetActive(!menu->activeSelf());
+    });
     const auto bind = [&menu](const char* button, void (*action)(GameSocketBase & session)) {
         ScriptHelper::AddClick(menu->find(button), [menu, action] {
             menu->SetActive(false);

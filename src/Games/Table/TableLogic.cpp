@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdlib>
 #include <stdexcept>
 
 #include "Common/GlobalDef.h"
@@ -386,9 +385,9 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     const auto& data = GlobalDataManager::getInstance();
     if (data.isPlaying()) {
         pszData.reset();
-        restoring = true;
+        restoring_ = true;
         restore(pszData);
-        restoring = false;
+        restoring_ = false;
     } else if (data.getGameStatus() == GS_FREE) {
         if (isGaming()) {
             ResetAll();

@@ -37,7 +37,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     int GAME_PLAYER = 4;
     bool roomFinish = false;
     bool isGaming() const { return state_ == Round::running; }
-    bool restoring = false;  // a round that runs already
+    // A round that runs already is being brought back.
+    bool restoring() const { return restoring_; }
     // The round's end is being shown: the seats keep their scores.
     bool gameEndAniming() const { return state_ == Round::ending; }
     // Nothing of a round lies on the table.
@@ -199,6 +200,7 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     // What lies on the table; of a round that is settled all still does.
     enum class Round { cleared, running, ending, settled } state_ = Round::cleared;
+    bool restoring_ = false;
     bool inited_ = false;
     bool roomTold_ = false;
     // Messages for what holds the table, and for a round that hasn't begun.

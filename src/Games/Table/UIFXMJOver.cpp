@@ -4,7 +4,6 @@
 #include <array>
 #include <map>
 #include <utility>
-#include <vector>
 
 #include "Common/ACommonFunc.h"
 #include "Common/GlobalDef.h"

@@ -94,7 +94,7 @@ void UITable::buildScene(SceneObject& panel, const TableProfile& profile) {
         location.addComponent<TweenColor>();
         addLabel(location, "Text", {}, "位置");
     }
-    addButton(panel, "LevelRoom", {565, 365, 0}, "解散", 90, 48);
+    addButton(panel, "LevelRoom", {565, 365, 0}, "离开", 90, 48);
     addButton(panel, "TopRight/SettingBtn", {662, 365, 0}, "设置", 90, 48);
     addButton(panel, "game_voice", {662, -40, 0}, "语音", 90, 48);
     addButton(panel, "game_chat", {662, -100, 0}, "聊天", 90, 48);
