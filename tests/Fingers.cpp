@@ -201,6 +201,27 @@ TEST(Fingers, answerNothingThatHasJustCome) {
     EXPECT_EQ(player.heard("sent"), Lines{"sent 3 00 0a"});
 }
 
+// The second tap of a double tap isn't meant for it.
+TEST(Fingers, expectWhatTheyHaveBroughtButNotUnderThem) {
+    for (const double distance : {0, 60, 200}) {
+        Player player;
+        int answers = 0;
+        UITipManager::ShowConfirm("?", {});
+        const auto ok = Client::at("UITip/OK").position();
+        Client::click("UITip/OK");
+        auto& opener = World::current().scene.add("UI/Opener", ok + Vector3{distance, 0, 0});
+        opener.addComponent<Button>(50, 50).onClick = [&answers] {
+            UITipManager::ShowConfirm("?", [&answers] { ++answers; });
+        };
+        player.pass(0);
+        player.pass(0.5);
+        player.tap(opener.position());
+        player.pass(0.2);
+        player.tap(ok);
+        EXPECT_EQ(answers, distance > 100 ? 1 : 0) << distance;
+    }
+}
+
 TEST(Fingers, ofATextFileStayDownWhileMessagesCome) {
     Player player;
     std::istringstream text(

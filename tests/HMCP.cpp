@@ -1,3 +1,4 @@
+#include "App/Face/Finger.h"
 #include "Games/HMCP/HMCPHand.h"
 #include "Games/HMCP/HMCPRecords.h"
 #include "HMCPTableTest.h"
@@ -466,6 +467,34 @@ TEST_F(HMCPTableTest, DismissalShowsTheScoresSoFar) {
     EXPECT_EQ(text("UI_Over/frame/1/totalScore"), "7");
     EXPECT_TRUE(shown("UI_Over/frame/2"));
     EXPECT_FALSE(shown("UI_Over/frame/3"));
+}
+
+TEST_F(HMCPTableTest, AQuickFingerPlaysTheDrawnCard) {
+    Face face;
+    Finger finger(world, face);
+    const auto picture = Picture(1422, 800).take();
+    const auto pass = [&] {
+        world.advance(0.1);
+        face.draw(world, *picture);
+    };
+    const auto tap = [&](const Vector3& place) {
+        pass();
+        finger.down(711 + place.x, 400 - place.y);
+        finger.up();
+        pass();
+    };
+    deal(0, waitingHand);
+    pass();
+    receive(102, "B:QIAN,0 W:1 T:0");
+    pass();
+    const auto card = cardAt(HMCPHand::drawn)->position();
+    tap(card);
+    EXPECT_TRUE(shown("ChuPai"));
+    tap(card + Vector3{0, -70, 0});  // where it lay
+    EXPECT_FALSE(shown("ChuPai"));
+    tap(card);
+    tap(at("ChuPai").position());
+    EXPECT_EQ(heard("sent"), Lines{"sent 1 1c"});
 }
 
 // Seats

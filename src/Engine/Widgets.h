@@ -51,6 +51,8 @@ class Button : public Widget {
     std::string_view typeName() const override { return "Button"; }
 
     bool enabled = true;
+    // A card of the own hand is touched as soon as it has come, and where it lay before it was raised.
+    bool inHand = false;
     std::function<void()> onClick;
     std::function<void(bool pressed)> onPress;
     std::function<void()> onDragStart;

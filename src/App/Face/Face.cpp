@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "App/Face/Painter.h"
+#include "Engine/Widgets.h"
 #include "Engine/putFile.h"
 
 namespace tables {
@@ -99,16 +100,20 @@ Face::Touched Face::at(double x, double y) const {
     return sights_.empty() ? Touched() : sights_.back().at(x, y);
 }
 
-// The game itself knows what has become of a tile, and a drawn one may be played at once.
-Face::Touched Face::seenAt(double x, double y) const {
+// The game itself knows what has become of a tile. What has been drawn may be played at once.
+Face::Touched Face::seenAt(double x, double y, double clicked) const {
     const auto touched = at(x, y);
+    const auto button = touched.object ? touched.object->get<Button>() : Ref<Button>();
+    const bool drawn = touched.slot != 0 || (button && button->inHand);
     double until = World::current().scheduler.now();
     const double since = until - moment;
     for (auto sight = sights_.rbegin(); sight != sights_.rend() && until > since; ++sight) {
         const auto before = sight->at(x, y);
-        const bool same = before.object == touched.object;
-        if (touched.slot != 0 ? before.object && !same : !same || before.appearance != touched.appearance) {
-            return {};
+        const bool same =
+            before.object == touched.object && (touched.slot != 0 || before.appearance == touched.appearance);
+        if (!same && (before.object || !drawn)) {
+            const bool expected = sight->time <= clicked && clicked <= until;
+            return expected ? touched : Touched();
         }
         until = sight->time;
     }

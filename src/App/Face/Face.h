@@ -43,8 +43,8 @@ class Face {
     // On the picture drawn last, at a point of the canvas.
     Touched at(double x, double y) const;
     // The same, but nothing where a widget has come or gone, or asks anew, since a moment ago: a finger that
-    // is on its way there means what it saw.
-    Touched seenAt(double x, double y) const;
+    // is on its way there means what it saw. What came with the finger's own click was expected.
+    Touched seenAt(double x, double y, double clicked) const;
 
   private:
     class Painter;

@@ -8,6 +8,11 @@
 namespace tables {
 
 constexpr double steady = 20;  // a tap moves no farther
+constexpr double apart = 100;  // nor do the taps of a double tap
+
+static double distance(const Vector3& from, const Vector3& to) {
+    return std::hypot(to.x - from.x, to.y - from.y);
+}
 
 static MahjongInput* game() {
     return MahjongClickEventManager::getInstance().currentGame;
@@ -18,7 +23,7 @@ void Finger::down(double x, double y) {
     move(x, y);
     world_.pointer.held = 1;
     start_ = point_;
-    pressed_ = face_.seenAt(point_.x, point_.y);
+    pressed_ = face_.seenAt(point_.x, point_.y, distance(clicked_, point_) > apart ? clickTime_ : -1);
     if (!pressed_.lasts()) {
         pressed_ = {};  // the picture is older than what has become of it
     }
@@ -32,7 +37,7 @@ void Finger::down(double x, double y) {
 }
 
 bool Finger::near() const {
-    return std::hypot(point_.x - start_.x, point_.y - start_.y) < steady;
+    return distance(start_, point_) < steady;
 }
 
 Ref<Button> Finger::pressedButton() const {
@@ -112,6 +117,8 @@ void Finger::up() {
     if (!pressed.lasts() || !(face_.at(place.x, place.y).object == pressed.object)) {
         return;
     }
+    clicked_ = start_;
+    clickTime_ = world_.scheduler.now();
     if (const auto toggle = pressed.object->get<Toggle>()) {
         toggle->click();
     }

@@ -243,7 +243,8 @@ void Face::Painter::show(const Button& button) {
     const auto sprite = object.get<Sprite>();
     const double width = button.width > 0 ? button.width : sprite ? sprite->width : 0;
     const double height = button.height > 0 ? button.height : sprite ? sprite->height : 0;
-    touchable(object.position(), width, height, {object.ref(), 0});
+    const double below = button.inHand ? 35 : 0;
+    touchable(object.position() + Vector3{0, -below / 2, 0}, width, height + below, {object.ref(), 0});
 }
 
 void Face::Painter::show(const Toggle& toggle) {

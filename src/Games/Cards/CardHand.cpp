@@ -25,6 +25,7 @@ CardHand::CardHand(const CardRules& rules, const Slots<Ref<PokerCard>>& selfPoke
         ScriptHelper::AddDragStart(place, [this, slot] { OnDragSelectPokerStart(slot); });
         ScriptHelper::AddDrag(place, [this] { OnDragSelectPoker(); });
         ScriptHelper::AddDragEnd(place, [this] { OnDragSelectPokerEnd(); });
+        place->get<Button>()->inHand = true;
     }
 }
 
