@@ -184,6 +184,12 @@ TEST(Rounds, ARoundThatEndsDuringItsDealIsLaidFirst) {
     }));
 }
 
+TEST(Rounds, AnEndThatIsToldTwiceCountsOnce) {
+    std::istringstream room("room rounds=8\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + drawnEnd +
+                            drawnEnd + "enter\nshow Lbl_Round\n");
+    EXPECT_TRUE(play("twice", std::move(room)).back().starts_with("Lbl_Round shown \"局数:2/8\""));
+}
+
 TEST(Rounds, WhoMissedTheLastRoundsEndSeesTheRoomsResult) {
     const std::string result = "finish W:2,0,0,0 I:26,-18,2,-10 B:2 I:0*64\n";
     const std::string free = "playing off\nscene\n";
