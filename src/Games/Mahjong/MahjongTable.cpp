@@ -463,9 +463,6 @@ static bool holdsDrawn(const auto& tiles) {
 }
 
 void MahjongTable::onGameEnd(ZOzReader& reader) {
-    if (gameEndAniming()) {
-        return;  // told twice
-    }
     enterRoom();
     if (!gameStart) {
         gameStart.emplace();

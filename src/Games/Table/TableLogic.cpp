@@ -270,14 +270,14 @@ void TableLogic::endSequences() {
 }
 
 void TableLogic::closeRound() {
-    state_ = Round::ending;
+    const bool toldAgain = std::exchange(state_, Round::ending) == Round::ending;
     finishDeal();
     for (auto& [message, reader] : std::exchange(waiting_, {})) {
         message.handle(reader);
     }
     tellParts(&TablePart::beforeRoundEnd);
     endSequences();
-    GlobalDataManager::getInstance().addOpenPlayCount(1);
+    GlobalDataManager::getInstance().addOpenPlayCount(toldAgain ? 0 : 1);
     if (!users) {
         GetRoomUsers();
     }
