@@ -42,7 +42,7 @@ void UIFXMJOverDetail::buildScene(SceneObject& panel) {
         addMark(slot, "Housekeeper", {-355, -18, 0}, "房主");
         for (int score = 0; score < 6; ++score) {
             ScorePart::build(slot, "Left" + std::to_string(score + 1) + "/Text",
-                             {firstScore + score * scoreWidth, 0, 0}, 24);
+                             {firstScore + score * scoreWidth, 0, 0}, 24, scoreWidth - 5);
         }
         ScorePart::build(slot, "Left7/totalScore", {380, 0, 0}, 34, 136);
         addMark(slot, "HuPai", {480, 0, 0}, "胡牌");
