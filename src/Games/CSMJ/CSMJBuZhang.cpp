@@ -10,7 +10,6 @@ namespace tables::CSMJ {
 
 namespace {
 
-constexpr auto cover = "TrusteePanel";
 constexpr double openedPlaces[]{-50, 50, 0};  // of two opened tiles, and of a single one
 
 constexpr int SUB_S_BuZhangInfo = 116;
@@ -26,7 +25,7 @@ std::string openedTile(std::size_t place) {
 }  // namespace
 
 void CSMJBuZhang::buildScene(SceneObject& panel) {
-    hidden(addHandCover(panel, cover, -270));
+    hidden(addHandCover(panel, UITable::handCover, -270));
     for (std::size_t place = 0; place < std::size(openedPlaces); ++place) {
         hidden(panel.add(openedTile(place), {openedPlaces[place], 40, 0}))
             .addComponent<MahjongCardSprite>(84, 118);
@@ -51,8 +50,7 @@ CSMJBuZhang::CSMJBuZhang() {
 
 void CSMJBuZhang::lockHand(bool locked) {
     bIsBuZhang = locked;
-    table->screen().show(cover, locked);
-    table->screen().show("TingHuArrows", !locked);
+    table->screen().CoverHand(locked);
 }
 
 void CSMJBuZhang::onOwnTurn() {

@@ -218,7 +218,8 @@ GameEndData CSMJGame::BuildGameEndData(ZOzReader& reader) {
     for (const auto& win : ownWins(data)) {
         addDaHu(data, win);
     }
-    for (int chair = 0; chair < players && !winnersOf(data).empty(); ++chair) {
+    const bool won = !winnersOf(data).empty();
+    for (int chair = 0; won && chair < players; ++chair) {
         if (const int fan = uNiaoBeiShu[own][chair]) {
             data.selfScoreInfos.push_back(line("扎鸟", fan, direction(chair)));
         }

@@ -138,17 +138,8 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
         showDraws();
         live()->onOperateResult(reader);
     }};
-    messages[SUB_S_JiaoGold] = {.handle =
-                                    [this](ZOzReader& reader) {
-                                        const bool awaited =
-                                            shown_ && goldCarData == 0;  // by a restored table
-                                        onJiaoGold(reader);
-                                        if (awaited && goldCarData != 0) {
-                                            showJiaoGold();
-                                        }
-                                    },
-                                .waits = false,
-                                .early = true};
+    messages[SUB_S_JiaoGold] = {
+        .handle = [this](ZOzReader& reader) { onJiaoGold(reader); }, .waits = false, .early = true};
     messages[SUB_S_QiangGold] = {.handle = [this](ZOzReader& reader) { onQiangGold(reader); },
                                  .waits = false};
     messages[SUB_S_TingKan] = {[this](ZOzReader& reader) { onTingKan(reader.chair(table->GAME_PLAYER)); }};
@@ -164,12 +155,16 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
 }
 
 void FZMJGold::onJiaoGold(ZOzReader& reader) {
+    const bool awaited = shown_ && goldCarData == 0;  // by a restored table
     if (std::exchange(goldCarData, 0) != 0) {
         serverData.clear();  // told again
     }
     for (const int tile : readTiles(reader, table->mahjong.MAX_INDEX())) {
         serverData.push_back(tile);
         goldCarData = tile < flowers_.rules.first ? tile : goldCarData;
+    }
+    if (awaited && goldCarData != 0) {
+        showJiaoGold();
     }
 }
 

@@ -6,13 +6,12 @@
 
 namespace tables {
 
-static const std::string cover = "TrusteePanel";
 static const std::string refuse = "refuseTrust";
 static const std::string givenUp = "RenShu_JB";
 
 void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
     constexpr Vector3 head{13, 22, 0};
-    hidden(addHandCover(panel, cover, gold.coverTop)).addComponent<Button>();
+    hidden(addHandCover(panel, UITable::handCover, gold.coverTop)).addComponent<Button>();
     if (gold.refuseWidth > 0) {
         hidden(addButton(panel, refuse, gold.refusePlace, "取消托管", gold.refuseWidth));
     }
@@ -68,17 +67,10 @@ void Trustee::ShowTrustee(bool on) {
     for (const auto* path : {"/Background", "/Text"}) {
         screen_.scriptPanel.need(button + path)->localScale = {size, size, 1};
     }
-    coverHand();
+    screen_.CoverHand(isTrustee || isGiveUp);
     screen_.show(refuse, on);
     screen_.show(button + "/00", on);
     screen_.write(button + "/Text", on ? "取消托管" : "托    管");
-}
-
-// Nothing points at tiles that can't be played.
-void Trustee::coverHand() const {
-    const bool covered = isTrustee || isGiveUp;
-    screen_.show(cover, covered);
-    screen_.show("TingHuArrows", !covered);
 }
 
 bool Trustee::sendTrustee(bool on) {
@@ -108,7 +100,7 @@ void Trustee::ShowGiveUpView(int wChairID, bool visible) {
     ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), givenUp), visible);
     if (wChairID == game.ownChair()) {
         isGiveUp = visible;
-        coverHand();
+        screen_.CoverHand(isTrustee || isGiveUp);
     }
 }
 

@@ -34,7 +34,6 @@ class Trustee : public TablePart {
     void ShowGiveUpView(int wChairID, bool visible);
     void ShowTrustee(bool on);
     void uncoverHand();
-    void coverHand() const;
     void OnClickTrusteeButton();
 
     UITable& screen_;

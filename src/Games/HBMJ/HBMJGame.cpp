@@ -113,19 +113,21 @@ double HBMJGame::pointsOf(const OwnWin& win, std::int64_t Points::*kind) const {
 
 // A drawn round may have base points, too, as if the own hand had won or had paid for a drawn tile.
 HBMJGame::Lines HBMJGame::baseLines(const GameEndData& data) const {
-    enum State { None, ZiMo, BeiZiMo, FangPao, HuPai };
+    enum State { ZiMo = 1, BeiZiMo, FangPao, HuPai };
     const int own = table->bottomChair();
     const int state = points_[own].lBaseState;
+    if (state < ZiMo || state > HuPai) {
+        return {};
+    }
     auto wins = ownWins(data);
     if (winnersOf(data).empty() && state != FangPao) {
         const bool pays = state == BeiZiMo;
         wins = {{own, pays ? 0 : own, pays ? 0 : INVALID_CHAIR, state != HuPai}};
     }
+    const std::string player = table->gameStart->wbankerUser == own ? "庄家" : "闲家";
     Lines lines;
     for (const auto& win : wins) {
-        const bool earned = win.won() || win.zimo || points_[win.winner].uPaiXingFen > 0;
-        if (state > None && state <= HuPai && earned) {
-            const std::string player = table->gameStart->wbankerUser == win.own ? "庄家" : "闲家";
+        if (win.won() || win.zimo || points_[win.winner].uPaiXingFen > 0) {
             lines.push_back({player + win.named("自摸", "胡牌", "被自摸", "放炮"), "",
                              pointsOf(win, &Points::lBaseScore), direction(win.other)});
         }

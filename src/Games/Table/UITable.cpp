@@ -387,6 +387,11 @@ void UITable::ShowRulePanel(bool visible) {
     show("RulePanel", visible);
 }
 
+void UITable::CoverHand(bool covered) {
+    show(handCover, covered);
+    show("TingHuArrows", !covered);
+}
+
 void UITable::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
     distances_.clear();
     for (const auto& [first, second, metres] : datainfo) {

@@ -27,6 +27,8 @@ class UITable {
     UITable(ScriptPanel& scriptPanel, const TableProfile& profile);
     virtual ~UITable() = default;
 
+    static constexpr auto handCover = "TrusteePanel";
+
     ScriptPanel& scriptPanel;
     Ref<AudioDictionaries> audioCtrl;
     Ref<SceneObject> RoomNum;
@@ -60,6 +62,8 @@ class UITable {
     void ShowRoundText(const std::string& text);
     void ShowRoomText(std::uint32_t password);
     void ShowRulePanel(bool visible);
+    // While others play for the own seat. Nothing points at tiles that can't be played.
+    void CoverHand(bool covered);
     // The distances between chairs.
     void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
 
