@@ -121,6 +121,16 @@ TEST_F(GoldRoomParts, whatIsToldOfPlayersBeforeTheStartLasts) {
     }
 }
 
+TEST_F(GoldRoomParts, aMessageThatTheGameLacksMeansNothing) {
+    const std::pair<int, int> games[]{{ERQSMJ_GAME_KIND_ID, 2}, {QZ_DZZ_KIND_ID, 3}};
+    for (const auto& [kind, seats] : games) {
+        openTable(kind, seats);
+        receive(0, "B:2 W:0,1");
+        EXPECT_EQ(heard(), Lines{}) << kind;
+        EXPECT_FALSE(shown("TrusteePanel")) << kind;
+    }
+}
+
 TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
     data.roomData->RoomType = 1;
     data.getUserByID(11)->Diamond = 60;

@@ -76,10 +76,10 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
 void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
     static const GoldRoomProfile gold{.SUB_S_GIVEUP = 9999,
-                                      .SUB_S_LESSGOLD = 0,
-                                      .SUB_S_USERGOLDNOTIFY = 0,
+                                      .SUB_S_LESSGOLD = {},
+                                      .SUB_S_USERGOLDNOTIFY = {},
                                       .SUB_S_ADDSCORE = 116,
-                                      .SUB_S_SOCRECHANGE = 0,
+                                      .SUB_S_SOCRECHANGE = {},
                                       .shownTickets = 2,
                                       .namesTickets = false,
                                       .idleSecondsAtEnd = 30,

@@ -76,7 +76,7 @@ void buildTable(SceneObject& panel, const MahjongProfile& profile, const GoldRoo
 
 void registerGame(GlobalDataManager& data) {
     static const auto profile = makeProfile();
-    static const GoldRoomProfile gold{.SUB_S_SOCRECHANGE = 0, .makesReady = false};
+    static const GoldRoomProfile gold{.SUB_S_SOCRECHANGE = {}, .makesReady = false};
     registerMahjong<FZMJGame>(
         data, profile, {{.buildTable = [](SceneObject& panel) { buildTable(panel, profile, gold); }}}, gold);
 }

@@ -13,7 +13,7 @@ void Crown::buildScene(SceneObject& panel, const TableProfile& profile) {
 }
 
 Crown::Crown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen) {
-    messages[gold.SUB_S_SOCRECHANGE] = {
+    messages[*gold.SUB_S_SOCRECHANGE] = {
         .handle = [this](ZOzReader& reader) { onScoreChange(reader); }, .waits = false, .always = true};
 }
 

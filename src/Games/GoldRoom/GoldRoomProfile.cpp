@@ -5,10 +5,10 @@ namespace tables {
 GoldRoomProfile cardGoldRoom() {
     return {
         .SUB_S_TRUSTEE = 118,
-        .SUB_S_GIVEUP = 0,
-        .SUB_S_LESSGOLD = 0,
-        .SUB_S_USERGOLDNOTIFY = 0,
-        .SUB_S_SOCRECHANGE = 0,
+        .SUB_S_GIVEUP = {},
+        .SUB_S_LESSGOLD = {},
+        .SUB_S_USERGOLDNOTIFY = {},
+        .SUB_S_SOCRECHANGE = {},
         .shownTickets = 1,
         .ticketsForGains = true,
         .idleSeconds = 20,

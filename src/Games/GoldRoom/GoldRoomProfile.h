@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "Common/ACommonFunc.h"
@@ -10,7 +11,7 @@
 namespace tables {
 
 // What the gold rooms and matches of a game bring besides the game, as data. The defaults are those of the
-// mahjong games; a message of 0 is one that the game lacks.
+// mahjong games.
 struct GoldRoomProfile {
     // Diamonds to pay for gold.
     struct Exchange {
@@ -18,12 +19,13 @@ struct GoldRoomProfile {
         int gold = 0;
     };
 
+    // Without a number it is a message that the game lacks.
     int SUB_S_TRUSTEE = 107;
-    int SUB_S_GIVEUP = 122;
-    int SUB_S_LESSGOLD = 123;
-    int SUB_S_USERGOLDNOTIFY = 125;
+    std::optional<int> SUB_S_GIVEUP = 122;
+    std::optional<int> SUB_S_LESSGOLD = 123;
+    std::optional<int> SUB_S_USERGOLDNOTIFY = 125;
     int SUB_S_ADDSCORE = 126;
-    int SUB_S_SOCRECHANGE = 130;
+    std::optional<int> SUB_S_SOCRECHANGE = 130;
     int SUB_C_TRUSTEE = 4;
     int SUB_C_GIVEUP = 13;
 

@@ -8,11 +8,14 @@
 namespace tables {
 
 LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
-    messages = {
-        {gold.SUB_S_LESSGOLD,
-         {.handle = [this](ZOzReader& reader) { onLessGold(reader); }, .waits = false, .always = true}},
-        {gold.SUB_S_USERGOLDNOTIFY,
-         {.handle = [this](ZOzReader& reader) { onGoldNotfy(reader); }, .waits = false, .always = true}}};
+    if (gold.SUB_S_LESSGOLD) {
+        messages[*gold.SUB_S_LESSGOLD] = {
+            .handle = [this](ZOzReader& reader) { onLessGold(reader); }, .waits = false, .always = true};
+    }
+    if (gold.SUB_S_USERGOLDNOTIFY) {
+        messages[*gold.SUB_S_USERGOLDNOTIFY] = {
+            .handle = [this](ZOzReader& reader) { onGoldNotfy(reader); }, .waits = false, .always = true};
+    }
 }
 
 void LessGold::onRoundStart() {

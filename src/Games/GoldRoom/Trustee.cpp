@@ -31,16 +31,16 @@ Trustee::Trustee(UITable& screen, const GoldRoomProfile& gold) : screen_(screen)
     for (const auto& each : {gold.trusteeButton, refuse}) {
         ScriptHelper::AddClick(screen.scriptPanel.getItem(each), [this] { OnClickTrusteeButton(); });
     }
-    messages = {{gold.SUB_S_TRUSTEE,
-                 {.handle = [this](ZOzReader& reader) { onTrustee(reader); },
-                  .waits = false,
-                  .always = true,
-                  .early = !gold.startEndsTrustee}},
-                {gold.SUB_S_GIVEUP,
-                 {.handle = [this](ZOzReader& reader) { onGiveUp(reader); },
-                  .waits = false,
-                  .always = true,
-                  .early = true}}};
+    messages[gold.SUB_S_TRUSTEE] = {.handle = [this](ZOzReader& reader) { onTrustee(reader); },
+                                    .waits = false,
+                                    .always = true,
+                                    .early = !gold.startEndsTrustee};
+    if (gold.SUB_S_GIVEUP) {
+        messages[*gold.SUB_S_GIVEUP] = {.handle = [this](ZOzReader& reader) { onGiveUp(reader); },
+                                        .waits = false,
+                                        .always = true,
+                                        .early = true};
+    }
 }
 
 void Trustee::onTrustee(ZOzReader& reader) {
