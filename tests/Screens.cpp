@@ -262,6 +262,24 @@ TEST_F(Screens, FreeRoomsSaySo) {
     EXPECT_EQ(text("Create/PanelBg1/ModeBg1/Mode1/Label"), "4局(        免)");
 }
 
+TEST_F(Screens, TheLobbysPricesCountWhereTheGameLeavesThemToIt) {
+    struct {
+        int kind;
+        std::string root, label, cost;
+    } const cases[]{{HEBMJ_GAME_KIND_ID, "Create_HEBMJ", "8局(         5)", "5"},
+                    {ERQSMJ_GAME_KIND_ID, "Create_ERQSMJ", "16局(         5)", "5"},
+                    {DODA_GAME_KIND_ID, "Create_DODA", "8局(        8)", "8"}};
+    for (const auto& [kind, root, label, cost] : cases) {
+        UIMainMenuQZ::getInstance().cardCost[kind] = {3, 5};
+        ASSERT_TRUE(ScriptSceneManager::getInstance().LoadRoomPanel(kind));
+        EXPECT_EQ(text(root + "/PanelBg1/ModeBg1/Mode2/Label"), label);
+        at(root + "/PanelBg1/ModeBg1/Mode2").get<Toggle>()->click();
+        said.clear();
+        click(root + "/PanelBg1/CreateRoom");
+        EXPECT_TRUE(said.at(0).starts_with("request createWXOpenRoom " + std::to_string(kind) + " " + cost));
+    }
+}
+
 TEST_F(Screens, DetailedSummaryShowsTheLastWinnersHandOnly) {
     auto screen = build<UIFXMJOverDetail>();
     data.roomData.emplace();

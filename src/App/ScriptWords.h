@@ -3,8 +3,11 @@
 #include <charconv>
 #include <istream>
 #include <limits>
+#include <locale>
+#include <sstream>
 #include <stdexcept>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 namespace tables {
@@ -19,9 +22,17 @@ template <class T>
 T valueOf(const std::string& text, T low = std::numeric_limits<T>::lowest(),
           T high = std::numeric_limits<T>::max()) {
     T value{};
-    const char* end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || stop != end || !(value >= low && value <= high)) {
+    bool whole = false;
+    if constexpr (std::is_integral_v<T>) {
+        const char* end = text.data() + text.size();
+        const auto [stop, error] = std::from_chars(text.data(), end, value);
+        whole = error == std::errc() && stop == end;
+    } else {  // not every library has this for numbers with a point
+        std::istringstream number(text);
+        number.imbue(std::locale::classic());
+        whole = number >> std::noskipws >> value && number.peek() == std::istringstream::traits_type::eof();
+    }
+    if (!whole || !(value >= low && value <= high)) {
         throw UnexpectedWord();
     }
     return value;

@@ -82,6 +82,8 @@ class UIMainMenuQZ {
     // Whether rooms of the kind cost no room cards.
     bool IsFkFree(int kind) const;
     std::vector<int> freeKinds;
+    // What rooms cost, by kind and from the shortest to the longest. Some games have prices of their own.
+    std::map<int, std::vector<int>> cardCost;
 };
 
 }  // namespace tables

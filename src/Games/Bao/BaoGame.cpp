@@ -7,6 +7,7 @@ namespace tables {
 void BaoGame::extend(MahjongProfile& profile) {
     profile.room.rounds = {{4, 4, 0x01}, {8, 8, 0x02}, {16, 16, 0x04}};
     profile.room.captionGap = 9;
+    profile.room.lobbySetsCost = true;
     profile.queuesVoices = false;
     profile.scoreUnit = "";
     profile.signsSums = profile.shortensSums = false;

@@ -14,6 +14,7 @@ static MahjongProfile makeProfile() {
 
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};
     profile.room.captionGap = 7;
+    profile.room.lobbySetsCost = true;
     profile.listsRoom = true;
     profile.phrases = quickPhrases();
     profile.widgets.props = profile.widgets.propMenu = true;

@@ -42,6 +42,7 @@ MahjongProfile makeProfile() {
     profile.room.rules = {{"40分", 0x08, 1}, {"80分", 0x10, 1}, {"120分", 0x20, 1}, {"无封顶", 0x40, 1}};
     profile.room.rounds = {{8, 4, 0x01, 2}, {16, 8, 0x02, 4}, {24, 12, 0x04, 6}, {200, 100, 0x80, 50}};
     profile.room.captionGap = 9;
+    profile.room.lobbySetsCost = true;
     profile.room.players = 2;
     setTiles(profile);
     profile.turnHidesHint = true;

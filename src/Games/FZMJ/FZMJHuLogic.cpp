@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <optional>
-#include <ranges>
 
 namespace tables::FZMJ {
 
@@ -78,7 +77,7 @@ Colour colourOf(const Tiles& sorted, const std::vector<WeaveItem>& melds, int go
         suits[Tile::suit(meld.cbCenterCard)] += 3;
     }
     const int golds = countOf(sorted, gold);
-    const int most = std::ranges::max(std::views::values(suits));
+    const int most = std::ranges::max_element(suits, {}, &std::pair<const int, int>::second)->second;
     if (golds == 0 || most < all) {
         const bool goldsAlone = golds > 0 && suits[Tile::suit(gold)] == golds && most == all - golds;
         return most == all ? Pure : goldsAlone ? Half : Mixed;

@@ -1,7 +1,6 @@
 #include "Games/Mahjong/DODANewUtils.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 namespace tables {
@@ -77,9 +76,11 @@ Coroutine DODANewUtils::search(std::vector<int> hand, EndFunc endFunc, Accepts a
 
 bool DODANewUtils::getHuInfo(int tile, const std::vector<int>& hand, const Accepts& accepts) const {
     if (tile == anyTile && accepts) {  // what a game asks depends on the tile
-        return getHuInfo(anyTile, hand) &&
-               std::ranges::any_of(std::views::iota(1, tiles_ + 1),
-                                   [&](int real) { return getHuInfo(real, hand, accepts); });
+        int real = getHuInfo(anyTile, hand) ? tiles_ : 0;
+        while (real > 0 && !getHuInfo(real, hand, accepts)) {
+            --real;
+        }
+        return real > 0;
     }
     const auto known = [this](int held) { return IsLaiZi(held) || (held > 0 && held <= tiles_); };
     if (hand.size() % 3 != 1 || !known(tile) || !std::ranges::all_of(hand, known)) {

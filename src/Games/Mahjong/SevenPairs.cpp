@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <iterator>
 #include <numeric>
-#include <ranges>
 #include <set>
 
 namespace tables {
 
 std::vector<int> Get13YaoHuMap(const std::vector<int>& hand) {
     std::vector<int> orphans;
-    std::ranges::copy_if(std::views::iota(1, Tile::last + 1), std::back_inserter(orphans),
-                         Tile::isTerminalOrHonour);
+    for (int tile = 1; tile <= Tile::last; ++tile) {
+        if (Tile::isTerminalOrHonour(tile)) {
+            orphans.push_back(tile);
+        }
+    }
     const std::set<int> held(hand.begin(), hand.end());
     if (hand.size() != orphans.size() || !std::ranges::includes(orphans, held)) {
         return {};

@@ -48,6 +48,7 @@ struct RoomOptions {
     // tell the server so.
     std::vector<Rounds> passes{};
     int cardsWithoutRounds = 4;
+    bool lobbySetsCost = false;    // of the rounds, unless they are shared
     std::vector<Players> seats{};  // the first is on; none where there is nothing to choose
     int captionGap = 8;            // blanks before the cost
     bool showsFree = false;        // in place of the cost

@@ -95,8 +95,8 @@ void UIFXMJPanel::buildScene(SceneObject& scene, const TableProfile& profile) {
         rules[rule.row].push_back(rule);
     }
     for (const auto& [row, choices] : rules) {
-        const bool five = std::ranges::any_of(choices, [&choices](const auto& choice) {
-            return std::ranges::count(choices, choice.group, &RoomOptions::Rule::group) == 5;
+        const bool five = std::ranges::any_of(choices, [&all = choices](const auto& choice) {
+            return std::ranges::count(all, choice.group, &RoomOptions::Rule::group) == 5;
         });
         y = addRow(page, ruleRow(row), row == rules.begin()->first ? "玩法" : "", y, choices, five ? 5 : 4);
     }
@@ -114,6 +114,14 @@ UIFXMJPanel::UIFXMJPanel(ScriptPanel& scriptPanel, const TableProfile& profile)
     : profile_(profile),
       root_(scriptPanel.need(profile.room.root)),
       lengths_{{profile.room.rounds, "局", profile.room.captionGap}, {profile.room.passes, "次", 8}} {
+    const auto& lobby = UIMainMenuQZ::getInstance();
+    if (const auto found = lobby.cardCost.find(profile.kind);
+        found != lobby.cardCost.end() && profile.room.lobbySetsCost) {
+        auto& rounds = lengths_.front().choices;
+        for (std::size_t i = 0; i < std::min(rounds.size(), found->second.size()); ++i) {
+            rounds[i].cards = found->second[i];
+        }
+    }
     const std::string page = profile.room.root + "/PanelBg1/";
     const auto toggles = [&](const std::string& row) {
         std::vector<Ref<Toggle>> found;

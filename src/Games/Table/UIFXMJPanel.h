@@ -29,7 +29,7 @@ class UIFXMJPanel {
   private:
     // A way to tell how long the room lasts.
     struct Length {
-        const std::vector<RoomOptions::Rounds>& choices;
+        std::vector<RoomOptions::Rounds> choices;
         std::string unit;
         int captionGap = 0;
         std::vector<Ref<Toggle>> toggles{};

@@ -356,16 +356,12 @@ void UITable::OnChoseChair(int slot) {
     }
 }
 
-// Who has stood up still sees the table from the place held last. Three players leave the north's free.
+// Who has stood up still sees the table from the place held last.
 void UITable::requestChair(int slot) {
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
         if (game().seatSlot(chair) == slot) {
-            GameSocketBase::getInstance().sendRequestSitRoom(chair);
-            return;
+            return GameSocketBase::getInstance().sendRequestSitRoom(chair);
         }
-    }
-    if (game().GAME_PLAYER == 3) {
-        UITipManager::ShowConfirm("3人麻将不能坐北风位");
     }
 }
 
