@@ -197,6 +197,18 @@ TEST_F(FZMJTable, onlyDrawsWaitForEachOther) {
     EXPECT_TRUE(table().canSendCard);
 }
 
+TEST_F(FZMJTable, anOfferStandsUntilTheNextDrawOrDiscard) {
+    open(hand, "W5");
+    receive(102, "B:0,0 W:2 T:0");
+    receive(102, "B:0,0 W:3 T:0");
+    receive(104, "W:3 B:128,B7,0");
+    world.advance(2);
+    EXPECT_LT(at("Hu").localPosition.x, 1000);
+    receive(101, "W:3 B:W9,0");
+    EXPECT_GT(at("Hu").localPosition.x, 1000);
+    EXPECT_EQ(heard("sent"), (Lines{"sent 3 00 10"}));
+}
+
 TEST_F(FZMJTable, whoMayWinWithTheGoldTileIsAskedAtOnce) {
     start(hand);
     layNoFlowers();
@@ -253,6 +265,29 @@ TEST_F(FZMJTable, aTableRestoredBeforeTheGoldTileShowsItWhenItComes) {
     receive(114, "B:W4,0*35");
     EXPECT_EQ(table().cbCardData()[1], 4);
     EXPECT_TRUE(shown("Jing1"));
+}
+
+// The flowers of a record are told for each chair, with what takes their places in that chair's hand.
+TEST(FZMJ, aReplayShowsTheOwnFlowersWhoeverElsesAreTold) {
+    const auto opening = [](const SampleRecords& sample) {
+        Client client;
+        client.openReplay(FZMJ_GAME_KIND_ID, sample.records, sample.records->playRecord());
+        Lines hands;
+        for (int moment = 0; moment < 40; ++moment) {
+            client.world.advance(0.25);
+            hands.push_back(seatText(0));
+        }
+        return hands;
+    };
+    const std::string none = " B:0*36 B:0*36 B:0*36 B:0*36 B:0*36 T:0*4 T:1\n";
+    const std::string others =
+        "item 206 W:1 B:1 W:1 B:H_M,BA,0*34 B:SO,NO,ZH,FA,BA,H_D,0*30 B:EA,EA,WE,FA,BA,0*31 B:ZH,0*35 "
+        "B:W4,W5,W6,T6,T9,FA,0*30 T:0*4 T:1\n"
+        "item 206 W:1 B:2 W:1 B:0*36 B:H_L,0*35 B:FA,0*35 B:EA,0*35 B:W7,0*35 T:0*4 T:1\n"
+        "item 206 W:1 B:3 W:1" +
+        none + "item 206 W:1 B:4 W:1" + none;
+    const auto expected = opening(SampleRecords("fzmj-rounds.txt"));
+    EXPECT_EQ(opening(SampleRecords("fzmj-rounds.txt", "item 206 W:0 B:4 W:0" + none, others)), expected);
 }
 
 TEST_F(FZMJTable, theSettlementCountsFlowers) {

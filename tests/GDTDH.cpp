@@ -12,6 +12,10 @@ namespace tables::GDTDH {
 namespace {
 
 TEST(GDTDH, winsInAnySuitsAndWithTheGhost) {
+    std::string everyTile;
+    for (int tile = 1; tile <= Tile::last; ++tile) {
+        everyTile += " " + MahjongProfile::tileNames().at(static_cast<std::size_t>(tile));
+    }
     WinTable<GDTDHMJHuLogic> table;
     table.logic.SetMagicCard({Tile::White});
     table.expect({
@@ -24,6 +28,8 @@ TEST(GDTDH, winsInAnySuitsAndWithTheGhost) {
         {"1111c 4444d 55b 11z 5z", {}, "双豪华七对 8: ZH BA"},
         {"1111c 4444d 555b 11z", {}, "三豪华七对 16: T5, 双豪华七对 8: BA"},
         {"1133c 4499d 5z", {{WIK_PENG, 12}}, ""},
+        // A fifth copy takes nothing away.
+        {"1111c 4499d 55b 11z 7z", {}, "豪华七对 4:" + everyTile},
         // The white dragon stands for any tile, and completes what any other does.
         {"1133c 4499d 55b 15z 7z", {}, "小七对 2: EA ZH BA"},
         {"123c 456d 789b 15z 7z 1z", {}, "平胡 1: EA ZH BA"},
@@ -69,6 +75,13 @@ TEST_F(GDTDHTable, theSettlementNamesHandsHorsesAndTheFollowedBanker) {
          "胡牌(三豪华七小对) +16分 对家\n"},
         {600, 4, gameEnd(4, "1,0,0,4", "1", "1,0,0,0", false, "2,-4,0,2"),
          "点炮(平胡·马数1) -2分 下家\n点炮(小七对) -2分 对家\n"},
+        // All pay for a robbed kong, and each of two robbers has his part.
+        {600, 4, gameEnd(4, "2,0,0,0", "3", "0*4", false, "12,-4,-4,-4"), "被自摸(抢杠胡) -4分 下家\n"},
+        {600, 4, gameEnd(4, "2,0,0,2", "2", "0*4", false, "8,-8,-8,8"),
+         "被自摸(抢杠胡) -4分 下家\n被自摸(抢杠胡) -4分 对家\n"},
+        {600, 4, gameEnd(4, "2,0,0,2", "1", "1,0,0,0", false, "16,-12,-12,8"),
+         "点炮(抢杠胡·马数1) -8分 下家\n点炮(抢杠胡) -4分 对家\n"},
+        {600, 4, gameEnd(4, "1,0,0,0", "2", "0*4", true, "-1,1,-1,1"), "跟庄 +1分 下家\n"},
         {600, 4, gameEnd(4, "0*4", "65535", "0*4", true, "-3,1,1,1"), "流局 0分 无\n跟庄 +1分 下家\n"},
         {602, 3, gameEnd(3, "0*3", "65535", "0*3", true, "-2,1,1"), "流局 0分 无\n跟庄 +1分 对家\n"},
         {601, 2, gameEnd(2, "0,4", "0", "0*2", true, "-1,1"), "胡牌(小七对) +1分 对家\n跟庄 +1分 对家\n"},

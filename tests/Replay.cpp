@@ -137,6 +137,24 @@ TEST_F(Replay, AStepLeavesNothingOfTheRoundBehind) {
     }
 }
 
+// The kind of these games doesn't tell the room.
+TEST(GoldReplay, namesItsRoomAndBaseScore) {
+    const std::pair<int, const char*> games[]{{GYZJMJ_GAME_KIND_ID, "gyzjmj-rounds.txt"},
+                                              {FZMJ_GAME_KIND_ID, "fzmj-rounds.txt"},
+                                              {AHHFMJ_GAME_KIND_ID, "ahhfmj-rounds.txt"}};
+    for (const auto& [kind, rounds] : games) {
+        const SampleRecords sample(rounds, "roomset=4", "\nroom gold=初级场");
+        const auto record = sample.records->playRecord();
+        record->goldenServerInfo = {"初级场", 100000};
+        Client client;
+        client.openReplay(kind, sample.records, record);
+        client.world.advance(12);
+        EXPECT_EQ(client.text("Lbl_Room"), "初级场  底分:10.0万") << rounds;
+        EXPECT_FALSE(client.shown("Lbl_Round")) << rounds;
+        EXPECT_FALSE(client.shown("Lbl_point")) << rounds;
+    }
+}
+
 class LateConnection : public Connection {
   public:
     std::vector<OnReply> replies;

@@ -141,6 +141,7 @@ void openTable(int kind) {
 void openReplay(int kind, const std::shared_ptr<const RecordFolder>& records) {
     ScriptConnection::current().records = records;
     data().playRecord = records->playRecord();
+    data().playRecord->goldenServerInfo = data().goldenServerInfo;
     ScriptSceneManager::getInstance().LoadReplay(kind);
 }
 
@@ -415,7 +416,7 @@ const std::vector<Command> commands = {
              ScriptSceneManager::getInstance().LoadRoomPanel(kind);
          });
      }},
-    {"replay", "KIND FOLDER",
+    {"replay", "KIND FOLDER, after room gold=NAME base=1500 if they were played there",
      [](Line& line) {
          const int kind = line.kind(data().gameLogicRecords(), "replay");
          const auto records =

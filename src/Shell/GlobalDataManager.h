@@ -38,11 +38,6 @@ struct UserAccount {
     std::int64_t AllAddScore = 0;
 };
 
-struct GoldenServerInfo {
-    std::string name;
-    int difen = 0;
-};
-
 class ScriptPanel;
 
 // What a game registers for a kind: how its scene is built, which screens its panel holds, its controller's

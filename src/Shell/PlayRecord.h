@@ -62,6 +62,11 @@ struct RoomData {
     int GameKind = 0;
 };
 
+struct GoldenServerInfo {
+    std::string name;
+    int difen = 0;
+};
+
 struct RecordHeader {
     PR_Version version;
     PR_BaseInfo baseInfo;
@@ -79,6 +84,8 @@ struct PlayRecord {
     Slots<RecordEntry> recordList;  // the latest round first
     std::string name{};             // of a rank game
     std::uint32_t leadUserID = 0;   // through whose eyes somebody else watches
+    // Of a gold room, where its kind doesn't tell.
+    std::optional<GoldenServerInfo> goldenServerInfo{};
 };
 
 PR_DataHead ReadPR_DataHead(ZOzReader& reader);

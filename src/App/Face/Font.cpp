@@ -52,7 +52,7 @@ std::optional<ColourChange> nextChange(const std::string& text) {
     return {};
 }
 
-// Without control characters, and no longer than a screen holds.
+// Without control characters, with a gap for a row of tabs, and no longer than a screen holds.
 std::string readable(const std::string& text) {
     constexpr std::size_t most = 3000;  // bytes
     auto end = std::min(text.size(), most);
@@ -60,6 +60,9 @@ std::string readable(const std::string& text) {
         --end;
     }
     auto words = text.substr(0, end);
+    const auto bothTabs = [](char a, char b) { return a == '\t' && b == '\t'; };
+    words.erase(std::unique(words.begin(), words.end(), bothTabs), words.end());
+    std::ranges::replace(words, '\t', ' ');
     std::erase_if(words, [](unsigned char c) { return (c < ' ' && c != '\n') || c == 0x7F; });
     return words;
 }

@@ -39,6 +39,7 @@ MahjongProfile makeProfile() {
     }
 
     profile.wildsInChi = false;
+    profile.discardsEndOffers = true;
     profile.namesGangs = true;
     profile.gangPlaces = 5;
     profile.gangChoices = 4;
@@ -59,6 +60,7 @@ MahjongProfile makeProfile() {
                            .pass = 220};
     profile.recordOpening = FZMJRecordAtOnce;  // what follows waits for the flowers
     profile.recordChairBytes = false;
+    profile.recordListRounds = true;
     return profile;
 }
 

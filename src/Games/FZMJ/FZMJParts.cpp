@@ -78,7 +78,11 @@ void FZMJFlowers::onRoundFillCard(ZOzReader& reader, bool own) {
             round.isSiHuaQiFang.push_back(chair);
         }
     }
+    // A record tells the rounds once for every chair.
     if (rounds.size() == openingRounds) {
+        if (!own) {
+            round.cbFillCard = std::move(rounds.front().cbFillCard);
+        }
         rounds.erase(rounds.begin());
     }
     rounds.push_back(std::move(round));
@@ -133,6 +137,10 @@ FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
     messages[SUB_S_OUT_CARD] = {[this](ZOzReader& reader) {
         showDraws();
         onUserOutCard(reader);
+    }};
+    messages[SUB_S_OPERATE_NOTIFY] = {[this](ZOzReader& reader) {
+        showDraws();
+        live()->onOperateNotify(reader);
     }};
     messages[SUB_S_OPERATE_RESULT] = {[this](ZOzReader& reader) {
         showDraws();
@@ -231,7 +239,7 @@ void FZMJGold::showDraw() {
     open_ = World::current().scheduler.now() + drawTime;
 }
 
-// What somebody plays was drawn before.
+// What somebody plays was drawn before, and what is offered came after the draw.
 void FZMJGold::showDraws() {
     drawing_.clear();
     while (!draws_.empty()) {

@@ -106,6 +106,7 @@ MahjongProfile makeProfile() {
     profile.recordOpening = 5;
     profile.recordSort = 1.2;
     profile.recordOpenHand = 0.1;
+    profile.recordClaimsPass = true;
     return profile;
 }
 

@@ -178,8 +178,9 @@ std::vector<GDJPHGame::Win> GDJPHGame::readWins(ZOzReader& reader, const GameEnd
 
 void GDJPHGame::addHand(GameEndData& data, const OwnWin& own, const Win& win, const std::string& how,
                         double points) const {
+    const auto style = table->isRecordMode() ? win.huStyle : "[" + win.huStyle + "]";
     data.selfScoreInfos.push_back(
-        {how + "\t[" + win.huStyle + "]", std::to_string(win.huBeishu) + "倍", points, direction(own.other)});
+        {how + "\t" + style, std::to_string(win.huBeishu) + "倍", points, direction(own.other)});
 }
 
 // Who has given the melds is liable for the win.

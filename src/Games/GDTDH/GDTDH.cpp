@@ -1,5 +1,6 @@
 #include "Games/GDTDH/GDTDH.h"
 
+#include <cmath>
 #include <numeric>
 
 #include "Common/GameKindDefine.h"
@@ -56,7 +57,7 @@ class GDTDHGame : public MahjongGame {
 
     Coroutine revealGhost();
     std::string from(int chair) const;
-    void addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const;
+    void addWin(GameEndData& data, bool isZiMoGangShangKaiHua, double followed) const;
 
     int cbMaCardNum_ = 0;
     std::vector<Horses> horses_;  // by chair
@@ -125,12 +126,13 @@ GameEndData GDTDHGame::BuildGameEndData(ZOzReader& reader) {
     reader.ints(players);  // totals
     const bool isZiMoGangShangKaiHua = reader.readByte() == 1;
 
-    addWin(data, isZiMoGangShangKaiHua);
+    const int banker = table->gameStart->wbankerUser;
+    const bool own = banker == table->bottomChair();
+    const double followed = !hasGenCard ? 0 : own ? 1.0 - players : 1.0;
+    addWin(data, isZiMoGangShangKaiHua, followed);
     if (hasGenCard) {
-        const int banker = table->gameStart->wbankerUser;
-        const bool own = banker == table->bottomChair();
         data.selfScoreInfos.push_back(
-            {own ? "被跟庄" : "跟庄", "1倍", own ? 1.0 - players : 1.0, from(own ? INVALID_CHAIR : banker)});
+            {own ? "被跟庄" : "跟庄", "1倍", followed, from(own ? INVALID_CHAIR : banker)});
     }
     return data;
 }
@@ -146,19 +148,32 @@ std::string GDTDHGame::from(int chair) const {
     return seatsText(*table, others);
 }
 
-void GDTDHGame::addWin(GameEndData& data, bool isZiMoGangShangKaiHua) const {
+// A robbed kong may cost the others, too. Who pays several winners reads what each of them has of it.
+void GDTDHGame::addWin(GameEndData& data, bool isZiMoGangShangKaiHua, double followed) const {
     if (winnersOf(data).empty()) {
         data.selfScoreInfos.push_back({"流局", "0倍", 0, "无"});
     }
-    for (const auto& win : ownWins(data)) {
+    const auto score = [&](int chair) { return static_cast<double>(data.seats[chair].lGameScore); };
+    const int own = table->bottomChair();
+    double points = score(own);
+    const bool concerned = table->isSeat(data.wPointGunUser) && points != 0 && points != followed;
+    const auto wins = ownWins(data, {concerned ? own : INVALID_CHAIR});
+    double won = 0;
+    for (const auto& win : wins) {
+        won += score(win.winner);
+    }
+    for (const auto& win : wins) {
         const auto [style, beishu] = getHuData(data.seats[win.winner].cbHuRight1);
         const int hits = horses_[win.winner].cbUserWinBirdCount;
-        data.selfScoreInfos.push_back({win.named("自摸", "胡牌", "被自摸", "点炮") + "(" +
-                                           (isZiMoGangShangKaiHua ? "杠上开花" : style) +
+        const auto* how = win.won()                   ? (win.zimo ? "自摸" : "胡牌")
+                          : own == data.wPointGunUser ? "点炮"
+                                                      : "被自摸";
+        const double share = won == 0 ? points : std::round(points * score(win.winner) / won);
+        data.selfScoreInfos.push_back({std::string(how) + "(" + (isZiMoGangShangKaiHua ? "杠上开花" : style) +
                                            (hits > 0 ? "·马数" + std::to_string(hits) : "") + ")",
-                                       std::to_string(beishu) + "倍",
-                                       win.pointsOf([&](int chair) { return data.seats[chair].lGameScore; }),
-                                       from(win.other)});
+                                       std::to_string(beishu) + "倍", share, from(win.other)});
+        points -= share;
+        won -= score(win.winner);
     }
 }
 

@@ -14,6 +14,7 @@ MahjongProfile makeProfile() {
     profile.kinds = {{GYZJMJ_GAME_KIND_ID, 4}};
     profile.ranksHideNames = true;
     profile.keepsLastSeats = true;
+    profile.invitesInOpenRoomOnly = false;
     profile.shortensScores = true;
     profile.scoreUnit = "豆";
     profile.room.rules = {{"满堂鸡", 0x01},

@@ -48,6 +48,7 @@ class DODALogic : public MahjongTable {
     void onUserOutCard(ZOzReader& reader);
     void onSendCard(ZOzReader& reader);
     void onGangPaiInfo(ZOzReader& reader);
+    void onOperateNotify(ZOzReader& reader);
     void onOperateResult(ZOzReader& reader);
     void onHandleOperate(const Operation& operation);
     void calculatePlayedCards(const std::vector<int>& tiles);
@@ -80,7 +81,6 @@ class DODALogic : public MahjongTable {
     std::string soundSet() const override { return preferredSoundSet(); }
 
     void onGameStart(ZOzReader& reader);
-    void onOperateNotify(ZOzReader& reader);
     void onGangScore(ZOzReader& reader);
     void onWaitOutPai(ZOzReader& reader);
     void onTingPai(ZOzReader& reader);

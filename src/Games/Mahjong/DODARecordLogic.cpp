@@ -94,7 +94,7 @@ void DODARecordLogic::onOperateResult(ZOzReader& reader) {
             result.wProvideUser = result.wOperateUser;
         }
         layMeld(result);
-        if (!(result.cbOperateCode & ~WIK_MING_GANG)) {
+        if (mahjong.recordClaimsPass && !(result.cbOperateCode & ~WIK_MING_GANG)) {
             screen().ShowUIAnim(GuoEffect, ConvertUserChair(result.wOperateUser), result.wOperateUser);
         }
     }

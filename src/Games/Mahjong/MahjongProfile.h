@@ -162,6 +162,7 @@ struct ReplayStyle {
         int start = 200, outCard = 203, sendCard = 204, operate = 205, gangScore = 206, end = 211;
         int pass = 0;  // of games that record it
     } recordItems;
+    bool recordClaimsPass = false;  // a claim of nothing tells that somebody passes
     // Seconds of a replay's opening: in all, until the own hand is sorted, and from one laid open hand to the
     // next.
     double recordOpening = 20;

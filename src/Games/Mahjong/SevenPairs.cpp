@@ -26,7 +26,7 @@ std::vector<int> Get13YaoHuMap(const std::vector<int>& hand) {
 int foursIn(const std::vector<int>& tiles) {
     const std::set<int> kinds(tiles.begin(), tiles.end());
     return static_cast<int>(
-        std::ranges::count_if(kinds, [&](int tile) { return std::ranges::count(tiles, tile) == 4; }));
+        std::ranges::count_if(kinds, [&](int tile) { return std::ranges::count(tiles, tile) >= 4; }));
 }
 
 std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<int>& LaiZiCards,

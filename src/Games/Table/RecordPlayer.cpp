@@ -21,11 +21,15 @@ constexpr auto replayData = "getReplayData";
 
 void enterRecordedRoom() {
     auto& data = GlobalDataManager::getInstance();
-    const auto& room = data.getPlayRecord()->header.baseInfo;
-    const auto gold = GOlDEN_SERVER_INFOS().find(room.wKindID);
+    const auto& record = *data.getPlayRecord();
+    const auto& room = record.header.baseInfo;
     data.roomData.reset();
     data.serverType = room.wServerType;
-    data.goldenServerInfo = gold == GOlDEN_SERVER_INFOS().end() ? std::nullopt : std::optional(gold->second);
+    data.goldenServerInfo = record.goldenServerInfo;
+    const auto& infos = GOlDEN_SERVER_INFOS();
+    if (const auto gold = infos.find(room.wKindID); !data.goldenServerInfo && gold != infos.end()) {
+        data.goldenServerInfo = gold->second;
+    }
 }
 
 RecordPlayer::RecordPlayer(TableLogic& table, ScriptPanel& scriptPanel, std::map<int, Handler> handlers)
