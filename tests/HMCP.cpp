@@ -82,18 +82,15 @@ class HMCPSoldDealTest : public HMCPTableTest {
     HMCPSoldDealTest() : HMCPTableTest(0x81) {}
 };
 
-TEST_F(HMCPSoldDealTest, OffersTheDealWheneverTheNoticeComes) {
+TEST_F(HMCPSoldDealTest, OneNoticeOffersTheDealOfEveryRound) {
     EXPECT_EQ(text("JiFenBan/DiFen"), "234");
-    for (const bool early : {true, false}) {
-        SCOPED_TRACE(early);
-        if (early) {
-            receive(115, "B:1,10");
-        }
+    for (const bool noticed : {false, true}) {
+        SCOPED_TRACE(noticed);
         start(0, waitingHand);
         world.advance(3);
         EXPECT_EQ(text("3/CardNum/Text"), "5");
-        EXPECT_EQ(shown("MaiZhuang"), early);
-        if (!early) {
+        EXPECT_EQ(shown("MaiZhuang"), noticed);
+        if (!noticed) {
             receive(115, "B:1,10");
             EXPECT_TRUE(shown("MaiZhuang"));
         }
@@ -301,6 +298,52 @@ TEST_F(HMCPTableTest, DiscardOfTheServerEndsTheOffer) {
     EXPECT_FALSE(offered("Gang"));
 }
 
+TEST_F(HMCPTableTest, AClaimWaitsForItsAnswer) {
+    struct {
+        int offered;
+        const char* button;
+        const char* sent;
+        const char* answer;
+        bool discards;
+    } constexpr cases[]{{32, "Gang", "sent 3 20 1c", "W:1,1 B:32,T4", false},
+                        {16, "Gang", "sent 3 10 1c", "W:1,1 B:16,B2", true},
+                        {1, "TianTing", "sent 3 01 00", "W:1,1 B:1,1", true},
+                        {1, "TianTing", "sent 3 01 00", "W:1,1 B:1,0", true}};  // refused
+    for (const auto& [offered, button, sent, answer, discards] : cases) {
+        SCOPED_TRACE(answer);
+        deal(1, dealersHand, offered);
+        click(button);
+        tap(20);
+        EXPECT_FALSE(shown("ChuPai") || shown("YourTurn"));
+        drag(20, 0.2);
+        EXPECT_EQ(heard("sent"), Lines{sent});
+        receive(105, answer);
+        EXPECT_EQ(shown("YourTurn"), discards);
+    }
+}
+
+// The server has asked before it got the discard, and doesn't take that.
+TEST_F(HMCPTableTest, AnOfferBehindTheDiscardLeavesTheTurn) {
+    deal(1, dealersHand);
+    tap(23);
+    click("ChuPai");
+    receive(104, "W:1 B:32,0,1");
+    click("Cancel");
+    EXPECT_TRUE(shown("YourTurn"));
+}
+
+TEST_F(HMCPTableTest, ExchangesLeaveTheHandOnTheScreen) {
+    constexpr double screenEnd = 711;
+    constexpr double halfCard = 28.5;
+    deal(1, dealersHand);
+    for (const std::string meld : {"Meld1", "Meld2", "Meld3", "Meld4"}) {
+        receive(105, "W:1,1 B:4,W5");
+        receive(114, "B:W5,W5 W:1 T:0");
+        EXPECT_LT(cardAt(HMCPHand::drawn)->position().x + halfCard, screenEnd) << meld;
+        EXPECT_GT(cardAt(1)->position().x - at("3_Cards/" + meld + "/Card1").position().x, 50) << meld;
+    }
+}
+
 // What each kind of meld takes from the hand and shows, and whether the hand can discard then.
 TEST_F(HMCPTableTest, LaysMelds) {
     struct {
@@ -405,11 +448,32 @@ TEST_F(HMCPTableTest, TianTingKeepsAXiCardUntilItIsReplaced) {
     EXPECT_EQ(heard("sent"), Lines{"sent 1 12"});
 }
 
-TEST_F(HMCPTableTest, TianTingOfTheDealerGoesOn) {
-    deal(1, dealersHand, 1);
-    receive(105, "W:1,1 B:1,1");
-    world.advance(3);
-    EXPECT_EQ(heard("sent"), Lines{"sent 1 1c"});
+TEST_F(HMCPTableTest, TianTingLeavesTheChoiceWhereNothingWasDrawn) {
+    struct {
+        const char* name;
+        int dealer;
+        std::vector<std::pair<int, const char*>> told;
+    } const cases[]{{"the dealer's declaration", 1, {}},
+                    {"peng", 0, {{101, "W:0 B:B2"}, {105, "W:1,0 B:8,B2"}}},
+                    {"three open cards", 0, {{101, "W:0 B:B2"}, {105, "W:1,0 B:2,B2"}, {112, "W:1"}}},
+                    {"three concealed cards", 0, {{102, "B:B9,16 W:1 T:0"}, {105, "W:1,1 B:16,B2"}}}};
+    for (const auto& [name, dealer, told] : cases) {
+        SCOPED_TRACE(name);
+        deal(dealer, dealer == 1 ? dealersHand : waitingHand);
+        receive(105, "W:1,1 B:1,1");
+        for (const auto& [message, body] : told) {
+            receive(message, body);
+        }
+        world.advance(3);
+        EXPECT_EQ(heard("sent"), Lines{});
+        tap(22);
+        click("ChuPai");
+        EXPECT_EQ(heard("sent").size(), 1U);
+        receive(101, "W:1 B:T7");
+        receive(102, "B:B8,0 W:1 T:0");
+        world.advance(1.1);
+        EXPECT_EQ(heard("sent"), Lines{"sent 1 11"});
+    }
 }
 
 TEST_F(HMCPTableTest, WarnsOfTheLastCards) {

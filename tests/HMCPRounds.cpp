@@ -89,12 +89,41 @@ TEST_F(HMCPRestore, OffersWhatWasPending) {
     EXPECT_EQ(heard("sent"), Lines{"sent 1 03"});
 }
 
+TEST_F(HMCPRestore, TheHandTellsWhichJiangCardsAreMeant) {
+    struct {
+        const char* hand;
+        const char* sent;
+    } constexpr cases[]{{"W5,W5,T9,0*20", "sent 3 04 05"},
+                        {"W5,T9,T9,0*20", "sent 3 04 1b"},
+                        {"W5,W5,T9,T9,0*19", "sent 3 04 05"}};
+    for (const auto& [hand, sent] : cases) {
+        restore({.hand = hand, .offered = 4});
+        click("Gang");
+        EXPECT_EQ(heard("sent"), Lines{sent});
+    }
+}
+
+TEST_F(HMCPRestore, TianTingLeavesTheDealersFirstDiscardToHim) {
+    restore(
+        {.dealer = 1, .current = 1, .hand = dealersHand, .drawn = 28, .tianTing = true, .discards = "0*174"});
+    world.advance(2);
+    EXPECT_EQ(heard("sent"), Lines{});
+    tap(5);
+    EXPECT_TRUE(shown("ChuPai"));
+}
+
 // While the jiang cards are asked about it is nobody's turn.
 TEST_F(HMCPRestore, DealerKeepsTheFirstTurn) {
     restore({.dealer = 1, .hand = dealersHand, .offered = 4, .discards = "0*174"});
     tap(5);
     EXPECT_FALSE(shown("ChuPai"));
     click("Cancel");
+    EXPECT_TRUE(shown("ChuPai"));
+
+    restore({.dealer = 1, .hand = dealersHand, .discards = "0*174"});  // another one is asked
+    tap(5);
+    EXPECT_FALSE(shown("ChuPai") || shown("YourTurn"));
+    receive(112, "W:1");
     EXPECT_TRUE(shown("ChuPai"));
 }
 

@@ -10,8 +10,8 @@ HMCPHand::HMCPHand(std::vector<int> cards) {
     cards_ = Slots<int>(std::move(cards));
 }
 
-bool HMCPHand::holds(int card) const {
-    return std::ranges::count(cards_, card) > 0;
+bool HMCPHand::holds(int card, int copies) const {
+    return std::ranges::count(cards_, card) >= copies;
 }
 
 int HMCPHand::last() const {

@@ -20,7 +20,7 @@ class HMCPHand {
 
     int operator[](int place) const { return cards_[place]; }
     const Slots<int>& places() const { return cards_; }
-    bool holds(int card) const;
+    bool holds(int card, int copies = 1) const;
     // The last card in the places, 0 for an empty hand.
     int last() const;
     // Every meld costs three places; with one more left empty the hand waits for a card.

@@ -40,7 +40,6 @@ void HMCPLogic::onDealt() {
 void HMCPLogic::endSequences() {
     HMCPTable::endSequences();
     canSendCard = false;
-    hasMaiZhuang = false;
     screen().ShowMaiZhuangTip(false);
     dropOffer();
     checkChuPai();
@@ -49,7 +48,7 @@ void HMCPLogic::endSequences() {
 void HMCPLogic::clearTable() {
     HMCPTable::clearTable();
     gangPai.clear();
-    isTianTing = false;
+    isTianTing = discardsDraw = false;
     lowerPoker();
 }
 
@@ -73,7 +72,7 @@ void HMCPLogic::onBuyZhuang(ZOzReader&) {
 }
 
 void HMCPLogic::offerDeal() {
-    screen().ShowMaiZhuangTip(hasMaiZhuang && isSeat(ownChair()));
+    screen().ShowMaiZhuangTip(hasMaiZhuang && !gameStart.cbBuyOperation && isSeat(ownChair()));
 }
 
 void HMCPLogic::sendMaiZhuangMsg(bool bBuy) {
@@ -83,7 +82,6 @@ void HMCPLogic::sendMaiZhuangMsg(bool bBuy) {
 }
 
 void HMCPLogic::onBought(ZOzReader& reader) {
-    hasMaiZhuang = false;
     screen().ShowMaiZhuangTip(false);
     onBuyResult(reader);
 }
@@ -118,6 +116,7 @@ void HMCPLogic::onGetCard(int chair, int card, int cbActionMask) {
     if (drawnBefore) {
         lowerPoker();
     }
+    discardsDraw = isTianTing && isOwn(chair);
     takeTurn(chair);
     if (cbActionMask != WIK_NULL) {
         onHandleOperate({chair, cbActionMask, card});
@@ -179,12 +178,14 @@ void HMCPLogic::onUserOperated(ZOzReader& reader) {
     }
 }
 
-void HMCPLogic::onTianTing(int chair) {
+// The discard that belongs to the declaration is the player's choice.
+void HMCPLogic::onTianTing(int chair, bool declared) {
     if (isOwn(chair)) {
-        isTianTing = true;
-        dropOffer();
-        checkChuPai();
-        startTianTing();
+        if (declared) {
+            isTianTing = true;
+            dropOffer();
+        }
+        takeTurn(currentCardUserChairId);
     }
 }
 
@@ -193,6 +194,7 @@ void HMCPLogic::onMeld(int chair, int claim) {
     if (isOwn(chair)) {
         lowerPoker();
         dropOffer();
+        discardsDraw = false;
         canSendCard = claim != WIK_GANG_BU;
         checkChuPai();
     }

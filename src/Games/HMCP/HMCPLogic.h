@@ -32,7 +32,7 @@ class HMCPLogic : public HMCPTable {
     void onDealt() override;
     void onGetCard(int chair, int card, int cbActionMask) override;
     void ChuPai(int chair, int card) override;
-    void onTianTing(int chair) override;
+    void onTianTing(int chair, bool declared) override;
     void onMeld(int chair, int claim) override;
 
   private:
@@ -57,7 +57,9 @@ class HMCPLogic : public HMCPTable {
     HMCPHand ownHand() const;
     int selectedPoker() const { return selectedIndex ? ownHand()[selectedIndex] : 0; }
     // A xi card is the server's to replace.
-    bool mayPlaySelected() const { return !isTianTing && selectedPoker() != 0 && selectedPoker() != xiCard; }
+    bool mayPlaySelected() const {
+        return !discardsDraw && selectedPoker() != 0 && selectedPoker() != xiCard;
+    }
     bool maySend() const;
     bool sendOutCardMsg(int card);
     void takeTurn(int chair);
@@ -78,7 +80,8 @@ class HMCPLogic : public HMCPTable {
     std::vector<HMCPGang> gangPai;
     bool canSendCard = false;
     bool isTianTing = false;
-    bool hasMaiZhuang = false;  // the deal was offered
+    bool discardsDraw = false;  // a card drawn since then goes by itself
+    bool hasMaiZhuang = false;  // the deal is offered, from the first notice on
     int selectedIndex = 0;      // the raised card's place
     std::optional<double> pressPositionY;
     CoroutineHandle tianTing_;

@@ -45,7 +45,7 @@ void HMCPLogic::OnPressCard(int place, bool pressed) {
     constexpr double rise = 0.13;
     constexpr double halfPixel = 0.5;
     const auto& pointer = World::current().pointer;
-    if (place != selectedIndex || isTianTing) {
+    if (place != selectedIndex || discardsDraw) {
         return;
     }
     if (pressed) {
@@ -73,10 +73,10 @@ bool HMCPLogic::sendOutCardMsg(int card) {
     return true;
 }
 
-// Who has declared tianting discards every draw that brings nothing; a xi card waits for its replacement.
+// Who has declared tianting discards every later draw that brings nothing; a xi card waits for another one.
 void HMCPLogic::startTianTing() {
     StopCoroutine(tianTing_);
-    if (isTianTing && maySend()) {
+    if (discardsDraw && maySend()) {
         tianTing_ = round.start(TianTingSendCard());
     }
 }
@@ -129,13 +129,14 @@ void HMCPLogic::showOffer() {
     screen().ShowControl(Operater && isSeat(ownChair()) ? Operater->cbActionMask : WIK_NULL);
 }
 
+// A claim waits for its answer. An own offer that comes behind the discard says that the turn isn't over.
 void HMCPLogic::sendOperateCard(int cbOperateCode, int cbOperateCard) {
     if (Operater && sendGameMessage(SUB_C_OPERATE_CARD, {cbOperateCode, cbOperateCard})) {
+        const bool ownTurn = canSendCard || Operater->wResumeUser == ownChair();
         dropOffer();
+        canSendCard = ownTurn && cbOperateCode == WIK_NULL;
         checkChuPai();
-        if (cbOperateCode == WIK_NULL) {
-            startTianTing();
-        }
+        startTianTing();
     }
 }
 

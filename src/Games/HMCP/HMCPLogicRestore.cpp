@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Common/GlobalDef.h"
 #include "Games/HMCP/HMCPLogic.h"
 
@@ -11,7 +13,7 @@ void HMCPLogic::restore(ZOzReader& pszData) {
     openTable(scene.start);
     gangPai = scene.gangs;
     if (scene.buying) {
-        hasMaiZhuang = !scene.cbBuyOperation;
+        hasMaiZhuang = true;
         startDeal();
         return;
     }
@@ -50,14 +52,18 @@ void HMCPLogic::restoreTurn(const HMCPGameScene& scene) {
             showHand(chair);
         }
     }
+    const bool ownTurn = isOwn(wCurrentUser);
+    discardsDraw = isTianTing && ownTurn && scene.cbSendCardData != 0 && !scene.begins;
     if (isSeat(wCurrentUser)) {
         showTurn(wCurrentUser);
         takeTurn(wCurrentUser);
+        canSendCard = canSendCard && !(scene.asking && offered == WIK_NULL);  // others are asked first
     }
     if (offered & WIK_GANG_BU) {
-        gangPai.push_back({scene.start.cbJiangCard.front(), WIK_GANG_BU});
+        const auto& jiang = scene.start.cbJiangCard;
+        const auto pair = std::ranges::find_if(jiang, [this](int card) { return ownHand().holds(card, 2); });
+        gangPai.push_back({pair == jiang.end() ? jiang.front() : *pair, WIK_GANG_BU});
     }
-    const bool ownTurn = isOwn(wCurrentUser);
     onHandleOperate({ownTurn ? wCurrentUser : scene.wOutCardUser, offered,
                      ownTurn ? scene.cbSendCardData : scene.cbOutCardData});
     startTianTing();

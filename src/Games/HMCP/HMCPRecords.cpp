@@ -173,7 +173,7 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     readXiCards(reader, scene.seats);
     const auto cbXiCardPos = reader.tiles(xiPlaces, HMCPHand::drawn);
     start.cbJiangCard = readCards(reader, 2);
-    scene.cbBuyOperation = reader.readBoolean();
+    start.cbBuyOperation = reader.readBoolean();
     readBuyers(reader, scene.seats);
     for (auto& seat : scene.seats) {
         seat.tianTing = reader.readBoolean();
@@ -189,9 +189,9 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     scene.gangs = readHMCPGangs(reader, profile);
 
     // The dealer begins, though it is nobody's turn while the players are asked about deal and jiang cards.
-    const bool begins =
-        std::ranges::all_of(scene.seats, [](const auto& seat) { return seat.discards.empty(); });
-    if (start.wCurrentUser == INVALID_CHAIR && begins) {
+    scene.begins = std::ranges::all_of(scene.seats, [](const auto& seat) { return seat.discards.empty(); });
+    scene.asking = start.wCurrentUser == INVALID_CHAIR;
+    if (scene.asking && scene.begins) {
         start.wCurrentUser = start.wbankerUser;
     }
     for (int chair = 0; chair < seatNumber; ++chair) {

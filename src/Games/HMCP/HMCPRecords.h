@@ -24,6 +24,7 @@ struct HMCPGameStart {
     std::array<Seat, 3> seats;  // by chair; the live table knows the own hand alone
     int cbLeftCardCount = 0;
     std::vector<int> cbJiangCard;
+    bool cbBuyOperation = false;  // the player has said whether he buys the deal
 };
 
 HMCPGameStart readHMCPStart(ZOzReader& reader, int ownChair, const MahjongProfile& profile);
@@ -71,12 +72,13 @@ struct HMCPGameScene {
     };
 
     bool buying = false;  // the deal isn't bought yet
+    bool begins = false;  // no discard lies there
+    bool asking = false;  // it is nobody's turn
     HMCPGameStart start;
     std::array<Seat, 3> seats;  // by chair
     int wOutCardUser = INVALID_CHAIR;
     int cbOutCardData = 0;
     int cbSendCardData = 0;  // drawn last
-    bool cbBuyOperation = false;
     std::vector<HMCPGang> gangs;
 };
 

@@ -166,11 +166,11 @@ void HMCPTable::RemoveOutCard(int chair) {
     }
 }
 
-// A declared tianting is no meld; its card says whether it is one.
+// A tianting is no meld; its card says whether it is declared.
 void HMCPTable::onOperateResult(const OperateResultInfo& result) {
     const int chair = result.wOperateUser;
-    if (result.cbOperateCode & WIK_TIANTING && result.cbOperateCard == 1) {
-        onTianTing(chair);
+    if (result.cbOperateCode & WIK_TIANTING && result.cbOperateCard <= 1) {
+        onTianTing(chair, result.cbOperateCard == 1);
     } else if (const auto* look = hmcpMeldOf(result.cbOperateCode); look && result.cbOperateCard != 0) {
         const auto& card = cards.m_cardAudio.at(static_cast<std::size_t>(result.cbOperateCard));
         SetOperateCard(result, *look);

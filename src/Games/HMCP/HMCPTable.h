@@ -67,7 +67,7 @@ class HMCPTable : public TableLogic {
     virtual void onGetCard(int chair, int card, int cbActionMask);
     virtual void ChuPai(int chair, int card);
     void onOperateResult(const OperateResultInfo& result);
-    virtual void onTianTing(int /*chair*/) {}
+    virtual void onTianTing(int /*chair*/, bool /*declared*/) {}
     virtual void onMeld(int /*chair*/, int /*claim*/) {}
     // Gives the chair that they went to.
     int addGangBuCards(ZOzReader& reader);

@@ -131,7 +131,11 @@ void UIHMCP::showMelds(int slot, const std::vector<WeaveItem>& melds) {
         showHMCPCards(pile, i < melds.size() ? hmcpMeldCards(melds[i]) : std::vector<int>());
         mark(pile, marked_);
     }
-    handAt(slot).localPosition.x = places.row.x - placesMoved(melds) * places.step;
+    auto& hand = handAt(slot);
+    const double moved = placesMoved(melds);
+    const double tooFar = std::max(0.0, -moved - 1);  // the row draws together by as many places
+    hand.localPosition.x = places.row.x - moved * places.step;
+    hand.localScale.x = places.scale - tooFar / HMCPHand::drawn;
 }
 
 void UIHMCP::checkSelectedCard(int card) {

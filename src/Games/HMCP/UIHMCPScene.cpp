@@ -61,6 +61,7 @@ void buildSeat(SceneObject& panel, const SeatGroup& group) {
     }
     if (group.place.y > 0) {
         hidden(addLabel(seat, "ChuPaiZhong", {0, -70, 0}, "出牌中", 20));
+        seat.find("chat")->localPosition = {inward * 295, 114, 0};  // beside the melds
     }
 }
 
