@@ -276,6 +276,44 @@ TEST_P(AllGames, ReplaysTakeAnyFile) {
     }
 }
 
+// What the player does before the table is told anew leaves everything as it was.
+TEST(LostConnection, NothingIsSentBetweenItsReturnAndTheScene) {
+    const std::pair<std::string, std::string> touches[]{{"doda-reconnect.txt", "click Peng"},
+                                                        {"ddz-gold.txt", "click ChuPai2"},
+                                                        {"hagd-gold.txt", "click BuChu"},
+                                                        {"hmcp-room.txt", "click Gang"}};
+    for (const auto& [sample, touch] : touches) {
+        std::stringstream text;
+        text << std::ifstream("samples/" + sample).rdbuf();
+        auto lines = text.str();
+        const std::string back = "\nconnection on\n";
+        lines.insert(lines.rfind(back) + back.size(), touch + "\n");
+        EXPECT_EQ(play(sample, std::istringstream(lines)), play(sample));
+    }
+}
+
+TEST(LostConnection, OnlyARunningRoundHasToBeToldAnew) {
+    Client client;
+    auto& session = client.session;
+    const auto lose = [&session] {
+        session.setConnected(false);
+        session.setConnected(true);
+    };
+    const auto deal = [&client] { client.receive(101, "I:1 B:D2,0*19 I:1 T:0*3"); };
+    client.openTable(QZ_DZZ_KIND_ID, 3);
+    lose();
+    EXPECT_TRUE(session.gameSocketMgr());
+    deal();
+    lose();
+    EXPECT_FALSE(session.gameSocketMgr());
+    deal();
+    EXPECT_TRUE(session.gameSocketMgr());
+    lose();
+    ZOzReader freeTable;
+    client.game().onFrameGameSceneCallback(freeTable);
+    EXPECT_TRUE(session.gameSocketMgr());
+}
+
 }  // namespace
 
 }  // namespace tables

@@ -98,7 +98,7 @@ TEST_F(DDZScreens, theSettlementOffersTheWaysOnThatTheRoomHas) {
         {SERVER_TYPE_ROOM, false, "Anim2/QueDing ", "Anim2/QueDing", {"session sendReadyMsg"}},
         {SERVER_TYPE_GOLDEN, false, goesOn, "LevelRoom", leaves},
         {SERVER_TYPE_GOLDEN, false, goesOn, "Anim2/Change", {"session ChangeTable"}},
-        {SERVER_TYPE_RANK, false, goesOn, "LevelRoom", {"session doOpenRoomDismiss"}},
+        {SERVER_TYPE_RANK, false, goesOn, "LevelRoom", {"session showLeaveRoom", leaves[0]}},
         {SERVER_TYPE_GOLDEN, true, "Anim2/Next LevelRoom ", "Anim2/Next", leaves},
         {SERVER_TYPE_ROOM, true, "Anim2/QueDing ", "Anim2/QueDing", leaves},
     };

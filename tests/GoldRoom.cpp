@@ -303,7 +303,7 @@ TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
 
 TEST_F(GoldRoom, broadcastsFollowEachOther) {
     Broadcasts::buildScene(panel.root(), false);
-    add<Broadcasts>(11);
+    add<Broadcasts>(11, 285);
     EXPECT_EQ(heard(), (Lines{"request get_game_message 0", "request get_redpoint1"}));
 
     reply("get_game_message", {{"id", "7"}},
@@ -326,7 +326,7 @@ TEST_F(GoldRoom, broadcastsFollowEachOther) {
 
 TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
     Broadcasts::buildScene(panel.root(), false);
-    add<Broadcasts>(11);
+    add<Broadcasts>(11, 285);
     reply("get_redpoint1", {{"task", "2"}, {"everydayanswer", "1"}});
     EXPECT_EQ(text("taskBtn/red_point/Text"), "3");
     EXPECT_TRUE(shown("taskBtn/red_point"));
@@ -359,6 +359,22 @@ TEST_F(GoldRoom, redEnvelopesQueue) {
     EXPECT_EQ(text("RedPackageList/Panel/1/content"),
               "恭喜[F7D79E]甲[FFFFFFFF]抢到[49FFF9]乙[FFFFFFFF]发放的[A6FF28]30[FFFFFFFF]桔子");
     EXPECT_EQ(heardAfter(60), Lines{});
+
+    // A long list scrolls while it is shown.
+    reply("get_red_pack_list", {}, {{}, {}, {}, {}, {}});
+    const auto rows = [this] {
+        std::string all;
+        for (const auto& row : panel.need("RedPackageList/Panel")->children()) {
+            all += row->activeInHierarchy() ? row->name : "";
+        }
+        return all;
+    };
+    EXPECT_EQ(rows(), "123");
+    world.advance(7.9);
+    EXPECT_EQ(rows(), "345");
+    EXPECT_EQ(panel.need("RedPackageList/Panel/3")->localPosition.y, 0);
+    world.advance(0.2);
+    EXPECT_EQ(rows(), "");
 
     const std::string toast = "toast \"恭喜您抢到红包,红包将以邮件形式发放到您的账户！\"";
     reply("get_ReceiveRedEnvelops", {{"RedNum", "5"}});

@@ -110,6 +110,15 @@ TEST_F(HAGDReplay, TheHandTakesNoTouchAndAStepLeavesNothingBehind) {
     }
 }
 
+TEST(HAGDReplays, AutoPlayIsShownButCantBeEnded) {
+    const SampleRecords sample("hagd-rounds.txt", "0 D10 H9 S8 H7 H6\n", "item 205 T:1 W:0\n");
+    Client watcher;
+    watcher.openReplay(HA_GD_KIND_ID, sample.records, sample.records->playRecord());
+    watcher.world.advance(12);
+    EXPECT_TRUE(watcher.shown("TrusteePanel"));
+    EXPECT_FALSE(widgetAt("refuseTrust"));
+}
+
 }  // namespace
 
 }  // namespace tables::HAGD

@@ -377,6 +377,8 @@ TEST_F(HAGDTableTest, TheRoundsEndGivesWayToTheNextDealAndToADismissal) {
     const std::string end = "I:0 I:1,-1,1,-1 B:0,1,0,2 B:D3,D4,D5,0*105 B:5,7,6,0 I:0*4 I:1,3,2,4 B:5";
     deal(1, "D3");
     receive(105, end);
+    click("play1Right/ChongXinZhengLi");
+    EXPECT_EQ(heard("sent"), Lines());
     world.advance(0.3);
     start(1, "SA,SK");
     world.advance(3);

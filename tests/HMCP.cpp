@@ -115,6 +115,7 @@ TEST_F(HMCPSoldDealTest, ChoiceStaysUntilItIsSent) {
     click("BuMaiZhuang");
     EXPECT_TRUE(shown("BuMaiZhuang"));
     session.setConnected(true);
+    session.roundTold();
     click("BuMaiZhuang");
     EXPECT_EQ(heard("sent"), Lines{"sent 5 00"});
     EXPECT_FALSE(shown("BuMaiZhuang"));
@@ -141,6 +142,7 @@ TEST_F(HMCPTableTest, DiscardsTheRaisedCard) {
     click("ChuPai");
     EXPECT_TRUE(shown("ChuPai"));
     session.setConnected(true);
+    session.roundTold();
     drag(23, 0.13);
     EXPECT_EQ(heard("sent"), Lines{"sent 1 1c"});
     tap(4);
@@ -202,6 +204,7 @@ TEST_F(HMCPTableTest, ButtonsAnswerTheOffer) {
         click(button);
         EXPECT_TRUE(offered(button)) << button;
         session.setConnected(true);
+        session.roundTold();
         click(button);
         EXPECT_EQ(heard("sent"), Lines{sent});
         EXPECT_FALSE(offered(button) || offered("Cancel")) << button;

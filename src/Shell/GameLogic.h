@@ -25,6 +25,9 @@ class GameLogic {
   public:
     virtual ~GameLogic() = default;
 
+    // Whether a round runs.
+    virtual bool isGaming() const { return false; }
+
     virtual void onGameEventCallback(int wSubCmdID, ZOzReader& pszData) = 0;
     virtual void onFrameGameSceneCallback(ZOzReader&) {}
     virtual void onUserComeCallback(const User&) {}

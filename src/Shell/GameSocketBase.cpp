@@ -44,20 +44,32 @@ void GameSocketMgr::sendSocketData(int main, int sub, const ZOzWriter& writer) {
         [=, body = writer.bytes()](Connection& connection) { connection.send(main, sub, body); });
 }
 
+GameSocketMgr* GameSocketBase::gameSocketMgr() {
+    const bool outdated = interrupted_ && currentGame && currentGame->isGaming();
+    return connected_ && !outdated ? &mgr_ : nullptr;
+}
+
+void GameSocketBase::setConnected(bool connected) {
+    connected_ = connected;
+    opened_ = opened_ || connected;
+    interrupted_ = interrupted_ || !connected;
+}
+
 // A connection that takes its time says so itself, by setConnected.
 void GameSocketBase::connect() {
-    connected_ = opened_ = true;
+    setConnected(true);
     Connection::tell([](Connection& connection) { connection.connect(); });
 }
 
 void GameSocketBase::disconnect() {
-    connected_ = opened_ = false;
+    setConnected(false);
+    opened_ = false;
     Connection::tell([](Connection& connection) { connection.close(); });
 }
 
 void GameSocketBase::initSocketBase() {
     say("initSocketBase");
-    connected_ = false;
+    setConnected(false);
 }
 
 void GameSocketBase::doStartConnect() {

@@ -9,7 +9,8 @@
 
 namespace tables {
 
-// Sends the client messages of a game. There is none while there is no connection.
+// Sends the client messages of a game. There is none while there is no connection. Once that is back, a round
+// that was running has to be told anew first: what the player sees of it may have passed.
 class GameSocketMgr {
   public:
     void sendSocketData(int main, int sub, const ZOzWriter& writer);
@@ -22,11 +23,10 @@ class GameSocketBase {
 
     GameLogic* currentGame = nullptr;
 
-    GameSocketMgr* gameSocketMgr() { return connected_ ? &mgr_ : nullptr; }
-    void setConnected(bool connected) {
-        connected_ = connected;
-        opened_ = opened_ || connected;
-    }
+    GameSocketMgr* gameSocketMgr();
+    void setConnected(bool connected);
+    // The table shows the round as it is now.
+    void roundTold() { interrupted_ = false; }
 
     void initSocketBase();
     void doStartConnect();
@@ -73,6 +73,7 @@ class GameSocketBase {
     GameSocketMgr mgr_;
     bool connected_ = false;
     bool opened_ = false;            // connected, or on the way
+    bool interrupted_ = false;       // since a round was told
     std::uint64_t dismissMenu_ = 0;  // the tip's number
 };
 

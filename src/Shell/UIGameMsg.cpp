@@ -8,14 +8,14 @@ namespace tables {
 
 static constexpr auto strip = "UIGameMsg";
 
-void UIGameMsg::Show(const std::string& notice) {
+void UIGameMsg::Show(const std::string& notice, double height) {
     constexpr double closing = 1;
     constexpr int longest = 80;
     const auto text = shownText(notice, longest);
     auto& world = World::current();
     world.output.say("broadcast", "\"" + text + "\"");
     CloseTween();
-    auto& shown = world.scene.add(strip, {0, 200, 0});
+    auto& shown = world.scene.add(strip, {0, height, 0});
     shown.addComponent<Sprite>("toast", 800, 40);
     shown.addComponent<HideAfter>(closing);
     shown.add("Text").addComponent<Label>(text, 22).width = 780;

@@ -7,7 +7,8 @@ namespace tables {
 // The strip over the table that shows broadcast messages ("UIGameMsg").
 class UIGameMsg {
   public:
-    static void Show(const std::string& text);
+    // Where the table leaves room: so high above its middle.
+    static void Show(const std::string& text, double height);
     // Begins to close it.
     static void ShowTween();
     static void CloseTween();

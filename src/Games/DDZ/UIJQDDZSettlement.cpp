@@ -36,10 +36,11 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
         .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
-    addLabel(root, "win", {0, 255, 0}, "胜利", 64).addComponent<SwitchFontController>().Switch(0);
-    addLabel(root, "lose", {0, 255, 0}, "失败", 64).addComponent<SwitchFontController>().Switch(1);
-    addLabel(root, "ChunTian", {0, 255, 0}, "春天", 64).addComponent<SwitchFontController>().Switch(0);
-    root.add("game_lose_03", {0, 255, 0}).addComponent<ParticleSystem>();
+    constexpr Vector3 title{0, 232, 0};  // below the broadcasts
+    addLabel(root, "win", title, "胜利", 52).addComponent<SwitchFontController>().Switch(0);
+    addLabel(root, "lose", title, "失败", 52).addComponent<SwitchFontController>().Switch(1);
+    addLabel(root, "ChunTian", title, "春天", 52).addComponent<SwitchFontController>().Switch(0);
+    root.add("game_lose_03", title).addComponent<ParticleSystem>();
     for (const auto& [path, caption, x, width] : columns) {
         addLabel(root, caption, {x, 185, 0}, caption, 22);
     }

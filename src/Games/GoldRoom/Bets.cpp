@@ -12,13 +12,13 @@ static const std::string frame = "GameBet/PanelBg1/";
 
 void Bets::buildScene(SceneObject& panel) {
     hidden(addButton(panel, "Bet", {-662, 120, 0}, "竞猜", 90, 48));
-    auto& bet = addPopup(panel, "GameBet/PanelBg1", 620, 380);
-    addLabel(bet, "Label", {0, 110, 0}, "暂无竞猜", 28);
-    addLabel(bet, "LabelPrize", {0, 55, 0});
-    addLabel(bet, "LabelCardNum", {0, 10, 0});
-    hidden(addLabel(bet, "LabelJoin", {0, -100, 0}));
-    hidden(addButton(bet, "1", {-110, -100, 0}, "1倍"));
-    hidden(addButton(bet, "10", {110, -100, 0}, "10倍"));
+    auto& bet = addPopup(panel, "GameBet/PanelBg1", 620, 280);
+    addLabel(bet, "Label", {0, 90, 0}, "暂无竞猜", 28);
+    addLabel(bet, "LabelPrize", {0, 40, 0});
+    addLabel(bet, "LabelCardNum", {0, 0, 0});
+    hidden(addLabel(bet, "LabelJoin", {0, -80, 0}));
+    hidden(addButton(bet, "1", {-110, -80, 0}, "1倍"));
+    hidden(addButton(bet, "10", {110, -80, 0}, "10倍"));
 }
 
 Bets::Bets(UITable& screen) : screen_(screen) {

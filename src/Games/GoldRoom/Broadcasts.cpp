@@ -32,7 +32,8 @@ void Broadcasts::buildScene(SceneObject& panel, bool goldPanel) {
     }
 }
 
-Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(retry) {
+Broadcasts::Broadcasts(UITable& screen, int retry, double height)
+    : screen_(screen), retry_(retry), height_(height) {
     for (const auto& [path, name] : {std::pair{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}}) {
         if (const auto button = screen.scriptPanel.getItem<Button>(path)) {
             screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
@@ -78,7 +79,7 @@ Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> news) {
         while (isOpen(goldenTaskPanel)) {
             co_await WaitForSeconds(1);
         }
-        UIGameMsg::Show(textOf(message, "Content"));
+        UIGameMsg::Show(textOf(message, "Content"), height_);
         co_await WaitForSeconds(waitOf(message, "Delay") - closing);
         UIGameMsg::ShowTween();
         co_await WaitForSeconds(closing);

@@ -1,5 +1,7 @@
 #include "Games/GoldRoom/RedEnvelopes.h"
 
+#include <algorithm>
+
 #include "Common/GameKindDefine.h"
 #include "Games/GoldRoom/ReplyFields.h"
 #include "Games/Table/SceneParts.h"
@@ -14,8 +16,8 @@ static const std::string gain = "UI_Game_Giftm_Broadcast/UITeXiao_JuZi";
 static constexpr double listTime = 8;
 
 void RedEnvelopes::buildScene(SceneObject& panel) {
-    auto& list = hidden(panel.add(grabbers, {0, 65, 0}));
-    list.addComponent<Grid>(0, 34);
+    auto& list = hidden(panel.add(grabbers, {0, 70, 0}));
+    list.addComponent<Grid>(0, 28);
     list.addComponent<HideAfter>(listTime);
     panel.add(envelopes, {662, 130, 0}).addComponent<Grid>(0, 56);
     auto& gained = hidden(addSprite(panel, gain, {-400, 40, 0}, "toast", 260, 70));
@@ -72,6 +74,7 @@ Coroutine RedEnvelopes::RedPackageAnimCoroutine() {
 
 void RedEnvelopes::OnGetRedPackListCallback(const WebRequest::Reply& reply) {
     const auto list = screen_.scriptPanel.need(grabbers);
+    StopCoroutine(scroll_);
     list->destroyChildren();
     if (!reply.result) {
         return;
@@ -81,10 +84,25 @@ void RedEnvelopes::OnGetRedPackListCallback(const WebRequest::Reply& reply) {
         addLabel(list->add(name), "content", {},
                  "恭喜[F7D79E]" + textOf(grab, "UserName") + "[FFFFFFFF]抢到[49FFF9]" +
                      textOf(grab, "SendUserName") + "[FFFFFFFF]发放的[A6FF28]" +
-                     std::to_string(numberOf(grab, "RedNum")) + "[FFFFFFFF]桔子");
+                     std::to_string(numberOf(grab, "RedNum")) + "[FFFFFFFF]桔子",
+                 22);
     }
-    list->get<Grid>()->Reposition();
     list->get<HideAfter>()->Show();
+    scroll_ = shown_.start(scrollList());
+}
+
+// There is room for a few lines above the plays.
+Coroutine RedEnvelopes::scrollList() {
+    constexpr int lines = 3;
+    const auto list = screen_.scriptPanel.need(grabbers);
+    const int last = std::max(0, list->childCount() - lines);
+    for (int first = 0; first <= last; ++first) {
+        for (int row = 0; row < list->childCount(); ++row) {
+            list->children()[row]->SetActive(row >= first && row < first + lines);
+        }
+        list->get<Grid>()->Reposition();
+        co_await WaitForSeconds(listTime / (last + 1));
+    }
 }
 
 void RedEnvelopes::OnGetReceiveRedEnvelopInfo(const WebRequest::Reply& reply) {

@@ -24,12 +24,13 @@ class RedEnvelopes : public TablePart {
     void OnGetRedPackListCallback(const WebRequest::Reply& reply);
     void OnGetReceiveRedEnvelopInfo(const WebRequest::Reply& reply);
     Coroutine RedPackageAnimCoroutine();
+    Coroutine scrollList();
     Coroutine ReceiveRedEnvelopCoroutine();
 
     UITable& screen_;
     std::deque<int> RedPackageId;                 // lists to show, one after another
     std::deque<std::string> ReceiveRedEnvelopId;  // amounts to show
-    CoroutineHandle lists_, grabs_;
+    CoroutineHandle lists_, scroll_, grabs_;
     Tasks shown_;
 };
 

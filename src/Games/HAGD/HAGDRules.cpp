@@ -257,7 +257,11 @@ std::vector<Cards> HAGDRules::groupsIn(const Cards& hand, int size, int above) c
         if (natural == 0 && strength(wild[0]) > above) {
             groups.emplace_back(joining.begin(), joining.end());
         }
-        for (const Cards& equal : ranks) {
+        for (Cards equal : ranks) {
+            // In a triple of the level's rank the wild cards are what they are.
+            if (natural == 3 && !equal.empty() && rankOf(equal[0]) == CurrentSeries) {
+                add(equal, wild);
+            }
             if (natural == 0 || equal.empty() || strength(equal[0]) <= above ||
                 (spent > 0 && isJoker(equal[0]))) {
                 continue;

@@ -31,7 +31,7 @@ bool HAGDTable::sendPayTribute(bool pays, int card) {
 
 void HAGDTable::sendCleanCard() {
     constexpr int SUB_C_CLEAN_CARD = 12;
-    if (isSeat(ownChair()) && sendGameMessage(SUB_C_CLEAN_CARD, {})) {
+    if (isGaming() && isSeat(ownChair()) && sendGameMessage(SUB_C_CLEAN_CARD, {})) {
         columns().dissolveColumns();
     }
 }

@@ -51,7 +51,7 @@ void UIHAGD::buildScene(SceneObject& panel, const CardProfile& profile) {
     addLevel(panel, "Top/Lbl_MS", -200, "我方");
     addLevel(panel, "Top/Lbl_OS", -60, "对方");
     addLabel(panel, "Top/BeiShuText", {60, 365, 0}, "倍数", 20);
-    addLabel(panel, "Top/BeiShu", {110, 365, 0}, "", 22);
+    addLabel(panel, "Top/BeiShu", {120, 365, 0}, "", 22).get<Label>()->width = 76;
 
     // Above the tools, clear of the buttons at the edge, and below the score.
     for (const auto& [seat, place] : {std::pair{"play1", Vector3{46, 170, 0}},
@@ -260,6 +260,7 @@ void UIHAGD::ResetAll() {
 void UIHAGD::hideLiveControls() {
     UICardTable::hideLiveControls();
     show("play1Right", false);
+    scriptPanel.need("refuseTrust")->destroy();
 }
 
 }  // namespace tables::HAGD

@@ -24,7 +24,7 @@ void UISettlement::OnClickQuitRoom() {
         GlobalDataManager::getInstance().isGoldenGame()) {
         session.backToMainMenu();
     } else {
-        session.doOpenRoomDismiss();
+        session.quitRoom();
     }
 }
 

@@ -251,6 +251,7 @@ void TableLogic::openRound() {
         ResetAll();
     }
     state_ = Round::running;
+    GameSocketBase::getInstance().roundTold();
     if (isSeat(ownChair())) {
         selfChairID = ownChair();
     }

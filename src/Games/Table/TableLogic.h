@@ -36,7 +36,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     int playedKind = 0;  // of the game's kinds the one that is played
     int GAME_PLAYER = 4;
     bool roomFinish = false;
-    bool isGaming() const { return state_ == Round::running; }
+    bool isGaming() const override { return state_ == Round::running; }
     // A round that runs already is being brought back.
     bool restoring() const { return restoring_; }
     // The round's end is being shown: the seats keep their scores.
