@@ -69,6 +69,13 @@ TEST_F(AHHFMJTable, theWonDiscardLeavesTheTableOnce) {
     EXPECT_EQ(table().cardControllers[0]->huCards(), (std::vector<std::string>{"W6"}));
 }
 
+TEST_F(AHHFMJTable, aRobbedKongsTileLeavesTheHand) {
+    receive(102, "B:W9,0 W:1 T:0");
+    receive(121, "T:0 I:0,0,256,0 B:W2 W:0*4 W:1 I:0*8 I:0,0,16,0");
+    EXPECT_EQ(std::ranges::count(table().cbCardData(), 2), 0);
+    EXPECT_EQ(std::ranges::count(table().cbCardData(), 0), 1);
+}
+
 TEST_F(AHHFMJTable, aRoundsEndAloneShowsTheWinToo) {
     end("0");
     EXPECT_EQ(table().seaAt(0).tiles().size(), 1u);

@@ -117,7 +117,7 @@ TEST_F(CCMJTable, anAdditionMayLieAnywhereInTheList) {
     EXPECT_TRUE(offered("Gang"));
 }
 
-TEST_F(CCMJTable, aPengCanTakeATileOutOfTheHand) {
+TEST_F(CCMJTable, aPengOfATileInTheHandHasAClaimOfItsOwn) {
     receive(101, "W:1 B:33");
     receive(104, "W:0 W:512 B:14");
     click("Peng");
@@ -125,10 +125,23 @@ TEST_F(CCMJTable, aPengCanTakeATileOutOfTheHand) {
     click("Peng");
     EXPECT_EQ(heard("sent"),
               (Lines{"sent 3 00 02 0e 00 00 00 00 00 00", "sent 3 20 00 0e 00 00 00 00 00 00"}));
-    receive(105, "W:2,1 W:512 B:5");
-    EXPECT_EQ(table().handAt(2).melds().back().tiles, (std::vector<std::string>{"W5", "W5", "W5"}));
-    EXPECT_EQ(std::ranges::count(table().cbCardData(), 5), 0);
-    EXPECT_EQ(table().seaAt(1).lastTile(), "FA");
+}
+
+// The river's, or the hand's as long as its discard hasn't been told.
+TEST_F(CCMJTable, aTakenTileGoesOnce) {
+    const auto expectLeft = [this](int inHand, std::size_t inRiver) {
+        receive(105, "W:2,1 W:512 B:14");
+        EXPECT_EQ(table().handAt(2).melds().back().tiles, (std::vector<std::string>{"B5", "B5", "B5"}));
+        EXPECT_EQ(std::ranges::count(table().cbCardData(), 14), inHand);
+        EXPECT_EQ(std::ranges::count(table().cbCardData(), 0), 1);
+        EXPECT_EQ(table().seaAt(1).tiles().size(), inRiver);
+    };
+    receive(101, "W:1 B:14");
+    expectLeft(1, 0);
+    receive(102, "B:14 W:0,1 T:0");
+    receive(101, "W:1 B:14");
+    receive(102, "B:W2 W:0,1 T:0");
+    expectLeft(0, 1);
 }
 
 TEST_F(CCMJTable, theTurnEndsWithTheFourWindsAndWithATakenTile) {

@@ -155,9 +155,9 @@ class HBMJTable : public testing::Test, protected Client {
     }
 
     // Covering says whether the round begins with it, and how many tiles each chair may cover.
-    void deal(const std::string& covering, const std::string& first = "1") {
-        receive(100, "B:3,5 W:0," + first + " B:0 B:1,2,3,5,5,11,12,13,20,21,22,28,28,30 B:84,15,10 " +
-                         covering + " B:0");
+    void deal(const std::string& covering, const std::string& first = "1",
+              const std::string& hand = "1,2,3,5,5,11,12,13,20,21,22,28,28,30") {
+        receive(100, "B:3,5 W:0," + first + " B:0 B:" + hand + " B:84,15,10 " + covering + " B:0");
     }
     void start(const std::string& covering) {
         deal(covering);
@@ -196,6 +196,25 @@ TEST_F(HBMJTable, coveredTilesStayInTheHandForOneRound) {
     EXPECT_EQ(coveredSlots(), std::vector<int>{});
     EXPECT_TRUE(shown("TingHuArrows/14"));
     EXPECT_EQ(play(14), Lines{"sent 1 1e"});
+}
+
+TEST_F(HBMJTable, aFourthPengFreesTheCoveredTilesForADiscard) {
+    deal("B:1 B:0,2,0,0", "1", "1,1,2,2,3,3,4,4,10,11,12,13,28,30");
+    receive(114, "T:1 B:2,28,30");
+    receive(115, "B:0");
+    world.advance(4);
+    for (int peng = 1; peng <= 4; ++peng) {
+        EXPECT_EQ(coveredSlots().size(), 2u);
+        receive(101, "W:1 B:" + std::to_string(9 + peng));
+        receive(105, "W:1,0 B:8," + std::to_string(peng));
+    }
+    EXPECT_EQ(coveredSlots(), std::vector<int>{});
+    EXPECT_EQ(play(2), Lines{"sent 1 1e"});
+    receive(101, "W:1 B:30");
+    receive(102, "B:9,0 W:1 T:0");
+    EXPECT_EQ(coveredSlots(), std::vector{1});
+    EXPECT_EQ(play(1), Lines{});
+    EXPECT_EQ(play(14), Lines{"sent 1 09"});
 }
 
 TEST_F(HBMJTable, aRefusedChoiceIsMadeAgain) {
@@ -247,6 +266,7 @@ TEST_F(HBMJTable, whoStandsUpIsAskedForNothing) {
         EXPECT_FALSE(shown("Text_Anim_UILabel"));
         click("Hu");
         EXPECT_EQ(heard("sent"), Lines{});
+        receive(112, "W:65535");
         EXPECT_EQ(heardAfter(20), Lines{});
     }
 }

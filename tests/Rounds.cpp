@@ -146,6 +146,20 @@ const std::string fourPlayers =
     "table 740\n";
 const std::string drawnEnd = "send 106 B:0*68 W:65535 B:255\n";
 
+// A kong or a win at his own turn leaves a player his drawn tile, but not a claim on what he has discarded.
+TEST(Rounds, AReconnectShowsWhoHoldsTheTurnWhileSomethingIsOffered) {
+    const std::string standing =
+        "seat 2 hand back back back back back back back back back back back back back";
+    for (const auto& [offers, drawn] : {std::pair("0,0,32,0", ", drawn back"), {"0,8,0,0", ""}}) {
+        std::istringstream room(fourPlayers +
+                                "scene W:0,2 B:78 T:0*4 W:65535 B:0*245 "
+                                "B:13,W2,W3,W4,B5,B6,T2,T2,T2,T8,T8,EA,WE,FA,0,0 B:0*4 B:0*80 B:0*36 B:B1,B2 "
+                                "B:15,10 W:0*4 I:0*4 B:" +
+                                offers + "\nseat 2\n");
+        EXPECT_EQ(play("offered", std::move(room)).back(), standing + drawn) << offers;
+    }
+}
+
 TEST(Rounds, TheNextRoundTakesTheSettlementAway) {
     const std::string scene = "scene W:0,1 B:82 T:0*4 W:65535 B:0*245 B:13,W2,W3,W4,B5,B6,T2,T2,T2,T8,T8\n";
     for (const auto& next : {std::string("send 100 B:3,5 W:0,0\n"), scene}) {

@@ -127,7 +127,6 @@ void CCMJGame::onMeld(const OperateResultInfo& result) {
         table->screen().ShowUIAnim(effect, table->ConvertUserChair(chair), chair);
     }
     if (claim & WIK_QIANG_PENG && provider != chair && table->knowsHand(provider)) {
-        table->part<CCMJSets>()->takeFromHand(provider, {tile});
         table->screen().HideTingHuArrows();
         if (live()) {
             live()->endOwnTurn();

@@ -40,9 +40,6 @@ class CCMJSets : public MahjongPart {
     void onQiShouGangInfo(ZOzReader& reader);
     void readScene(ZOzReader& reader);
 
-    // One copy of each.
-    void takeFromHand(int chair, const std::vector<int>& tiles);
-
     bool takesChoice(int choice, int tile, int type) override;
     void describeHand(HandInfo& hand) const override;
     void onRestore(const GameSceneInfo& scene) override;
@@ -81,6 +78,8 @@ class CCMJSets : public MahjongPart {
     void OnQiShouBuGangInfo(ZOzReader& reader);
     void onQiShouGangSucc(ZOzReader& reader);
     void OnQiShouBuGangSucc(ZOzReader& reader);
+    // One copy of each.
+    void takeFromHand(int chair, const std::vector<int>& tiles);
     void lay(const LaidSet& set);
     void showAdded(int chair, int tile);
     void ShowXiaoJiFeiDan(int chair);

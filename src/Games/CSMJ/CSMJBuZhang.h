@@ -34,6 +34,7 @@ class CSMJBuZhang : public MahjongPart {
     void onRestore(const GameSceneInfo& scene) override;
     void onRestored(const GameSceneInfo& scene) override;
     void endSequences() override;
+    void ResetAll() override { shaiZiCard.clear(); }
 
   private:
     void onGangPaiInfo(ZOzReader& reader);

@@ -46,6 +46,7 @@ MahjongProfile makeProfile() {
     profile.room.players = 2;
     setTiles(profile);
     profile.turnHidesHint = true;
+    profile.coversRestoredAnGang = true;
 
     profile.sceneTile = true;
     profile.sceneDiscards = 45;

@@ -8,8 +8,7 @@
 #include "Games/GoldRoom/Shares.h"
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/GoldRoom/goldRoomParts.h"
-#include "Games/Mahjong/MahjongTable.h"
-#include "Games/Mahjong/UIFXMJ.h"
+#include "Games/Mahjong/DODALogic.h"
 
 namespace tables::ERQSMJ {
 
@@ -103,6 +102,17 @@ Coroutine ERQSMJGame::beforeWinners() {
         table->ResetAllCardByChair(own);
     }
     co_return;
+}
+
+// The opponent's concealed kong lies covered, but its tile counts as seen.
+void ERQSMJGame::onRestore(const GameSceneInfo& scene) {
+    for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
+        for (const auto& meld : scene.seats[chair].melds) {
+            if (chair != table->ownChair() && meld.cbWeaveKind == WIK_AN_GANG) {
+                live()->calculatePlayedCards(std::vector(4, meld.cbCenterCard));
+            }
+        }
+    }
 }
 
 GameEndData ERQSMJGame::BuildGameEndData(ZOzReader& reader) {

@@ -23,6 +23,7 @@ class ERQSMJGame : public MahjongGame {
 
     bool takesChoice(int choice, int tile, int type) override;
     Coroutine beforeWinners() override;
+    void onRestore(const GameSceneInfo& scene) override;
 
   private:
     const GoldRoomProfile& goldRoom_;

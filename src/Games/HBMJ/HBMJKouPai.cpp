@@ -213,7 +213,8 @@ void HBMJKouPai::sendKouPai(const std::vector<int>& slots) const {
     sendGameMessage(SUB_C_KOUPAI, fields);
 }
 
-// Of equal tiles the first ones are covered, so that the others can be played.
+// Of equal tiles the first ones are covered, so that the others can be played. Who has nothing else to
+// discard, as after a fourth peng, plays a covered one.
 std::set<int> HBMJKouPai::coveredSlots(int chair) const {
     std::set<int> slots;
     const auto covered = KouPaiCard.find(chair);
@@ -225,6 +226,10 @@ std::set<int> HBMJKouPai::coveredSlots(int chair) const {
                     break;
                 }
             }
+        }
+        const auto held = std::ranges::count_if(cards, [](int tile) { return tile != 0; });
+        if (held % 3 == 2 && std::cmp_equal(slots.size(), held)) {
+            slots.clear();
         }
     }
     return slots;

@@ -30,6 +30,7 @@ class HBMJKouPai : public MahjongPart {
     bool mayPlay(int) override { return !IsChooseKouPai; }
     bool takesClick(int slot) override;
     void onOwnTurn() override { SetKouPaiCard(); }
+    void onDiscard(int, int) override { SetKouPaiCard(); }
     void onHandShown() override { SetKouPaiCard(); }
 
   private:

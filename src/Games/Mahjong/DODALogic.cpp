@@ -156,8 +156,8 @@ void DODALogic::onUserOutCard(ZOzReader& reader) {
 
 void DODALogic::onWaitOutPai(ZOzReader& reader) {
     endOffer();
-    if (reader.chair(GAME_PLAYER) == ownChair()) {
-        lightTurn(ownChair());
+    if (const int chair = reader.chair(GAME_PLAYER); isSeat(chair) && chair == ownChair()) {
+        lightTurn(chair);
         StartVibrateCountdown();
     }
 }

@@ -7,13 +7,16 @@ namespace tables {
 
 // The table as it stood, after a lost connection.
 
-// Whose turn it is, and the tile drawn last: it belongs to the draw's place, and lies in the hand unless that
-// is one short.
+// Whose turn it is: nobody's while a discard can be claimed, but still the current player's who is offered
+// something of his own. And the tile drawn last: it belongs to the draw's place, and lies in the hand unless
+// that is one short.
 void DODALogic::settleTurn(GameSceneInfo& scene) const {
     const auto pending = [](const auto& seat) { return seat.operateTypes != 0; };
-    const bool ownTurn = isSeat(ownChair()) && scene.wCurrentUser == ownChair();
-    if (std::ranges::any_of(scene.seats, pending) && !(ownTurn && pending(scene.seats[ownChair()]))) {
-        scene.wCurrentUser = INVALID_CHAIR;
+    const auto offered = [&](int chair) { return isSeat(chair) && pending(scene.seats[chair]); };
+    int& current = scene.wCurrentUser;
+    const bool keepsTurn = offered(current) && (current == ownChair() || !offered(ownChair()));
+    if (!keepsTurn && std::ranges::any_of(scene.seats, pending)) {
+        current = INVALID_CHAIR;
     }
 
     auto& cards = scene.cbCardData;

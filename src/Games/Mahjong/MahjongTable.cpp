@@ -325,15 +325,23 @@ void MahjongTable::lightTurn(int chair) {
     mahjongCentralController->StartCountdown(gameStart->cbOutCardTime);
 }
 
-// A robbed kong's tile comes from the hand.
-void MahjongTable::takeWonDiscard(int discarder, int tile) {
-    if (!isSeat(discarder) || std::exchange(wonDiscardTaken_, true)) {
-        return;
-    }
-    auto& sea = seaAt(discarder);
-    if (sea.lastTile() == tileName(tile)) {
-        sea.RemoveLast();
+static bool holdsDrawn(const auto& tiles) {
+    return std::ranges::count_if(tiles, [](int tile) { return tile != 0; }) % 3 == 2;
+}
+
+bool MahjongTable::takeGiven(int provider, int tile) {
+    const bool stands = knowsHand(provider) && holdsDrawn(hand(provider));
+    if (stands) {
+        takeFromHand(provider, tile);
+    } else if (seaAt(provider).RemoveClaimed(tileName(tile))) {
         MahjongJianTou->SetActive(false);
+    }
+    return stands;
+}
+
+void MahjongTable::takeWonDiscard(int discarder, int tile) {
+    if (isSeat(discarder) && !std::exchange(wonDiscardTaken_, true)) {
+        takeGiven(discarder, tile);
     }
 }
 
@@ -405,15 +413,14 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
     const bool gang = type != Hand::Chi && type != Hand::Peng;
     const bool added = type == Hand::BuGang;
     const bool claimed = !gang || type == Hand::MingGang;
+    bool untold = false;  // the claimed tile, as a discard
 
     // What leaves the hand: the meld without the claimed tile, of an added kong only the fourth.
     auto fromHand = added ? std::vector<int>{tile} : meldTiles(code, tile, mahjong.chiSteps);
     const auto meld = gang ? std::vector<int>(3, tile) : fromHand;
     if (claimed) {
         RemoveItem(fromHand, tile, 1);
-        if (isSeat(provider) && seaAt(provider).RemoveClaimed(tileName(tile))) {
-            MahjongJianTou->SetActive(false);
-        }
+        untold = isSeat(provider) && takeGiven(provider, tile);
     }
 
     screen().ShowUIAnim(gang                 ? GangEffect
@@ -446,6 +453,9 @@ std::vector<int> MahjongTable::layMeld(const OperateResultInfo& result) {
         lightTurn(chair);
     }
     tell(&MahjongPart::onMeld, result);
+    if (untold) {
+        fromHand.push_back(tile);
+    }
     return type == Hand::HiddenAnGang ? std::vector<int>() : fromHand;
 }
 
@@ -455,11 +465,6 @@ void MahjongTable::showGangScores(const std::vector<int>& scores) {
             screen().ShowGangScoreAnim(seatSlot(chair), score);
         }
     }
-}
-
-// A tile that was opened on the table wins without ever being in the hand.
-static bool holdsDrawn(const auto& tiles) {
-    return std::ranges::count_if(tiles, [](int tile) { return tile != 0; }) % 3 == 2;
 }
 
 void MahjongTable::onGameEnd(ZOzReader& reader) {
@@ -505,6 +510,7 @@ void MahjongTable::showWin(int chair) {
         RemoveItem(seat.cbCardData, seat.fourteenthCard, 1);
     }
     if (zimo) {
+        // A tile that was opened on the table wins without ever being in the hand.
         if (knowsHand(chair) && holdsDrawn(hand(chair))) {
             takeFromHand(chair, seat.fourteenthCard);
         }

@@ -90,6 +90,9 @@ class MahjongTable : public TableLogic {
 
     void takeFromWall(bool bTail);
     void takeFromHand(int chair, int tile);
+    // Takes what another player claims or wins with off the discards or, if it was never told as one, as a
+    // robbed kong's tile, out of the hand; true for the latter.
+    bool takeGiven(int provider, int tile);
     // Once a round, whoever tells of the win first.
     void takeWonDiscard(int discarder, int tile);
     void lightTurn(int chair);
@@ -124,7 +127,7 @@ class MahjongTable : public TableLogic {
     void firstTurn();
     bool holds() const override { return held_ > 0; }
 
-    // Lays the claim's meld down. Gives the tiles that came out of the claimer's hand to be seen.
+    // Lays the claim's meld down. Gives the tiles that came out of the hands to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
     int meldType(int chair, int provider, int kind, int tile) const;
     void showGangScores(const std::vector<int>& scores);

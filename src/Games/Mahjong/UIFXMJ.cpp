@@ -24,6 +24,7 @@ constexpr Vector3 aboveTile{0, 62, 0};
 
 constexpr std::array effectPlaces{Vector3{0, -110, 0}, Vector3{-224, 94, 0}, Vector3{0, 251, 0},
                                   Vector3{255, 88, 0}};
+constexpr Vector3 aboveOwnWords{0, 70, 0};
 constexpr auto effectClip = "UITeXiao_Anim";
 
 std::string numbered(const std::string& path, int number) {
@@ -41,8 +42,8 @@ SceneObject& addTile(SceneObject& parent, const std::string& path, Vector3 place
 }
 
 // A word that is seen while it plays.
-void addEffect(SceneObject& panel, const std::string& path, const std::string& text) {
-    addLabel(panel, path, {}, text, 80).addComponent<Animation>(1.2);
+void addEffect(SceneObject& panel, const std::string& path, const std::string& text, Vector3 place = {}) {
+    addLabel(panel, path, place, text, 80).addComponent<Animation>(1.2);
 }
 
 // In rows, the first of them at the bottom, between the hand at the left and the buttons at the right.
@@ -98,8 +99,8 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
             addEffect(panel, object, effect.caption);
         }
     }
-    addEffect(panel, "UITeXiao_ShuangXiang", "双响");
-    addEffect(panel, "UITeXiao_SanXiang", "三响");
+    addEffect(panel, "UITeXiao_ShuangXiang", "双响", aboveOwnWords);
+    addEffect(panel, "UITeXiao_SanXiang", "三响", aboveOwnWords);
     addEffect(panel, "UITeXiao_DuoXiang", "多响");
     addEffect(panel, "UITeXiao_DuiJuJieShu", "对局结束");
     panel.add("UI_HuPai").addComponent<ParticleSystem>();
