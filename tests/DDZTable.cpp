@@ -208,7 +208,8 @@ TEST_F(DDZTableTest, theRoomsResultWaitsForTheLastSettlement) {
         click("UI_Settlement/Anim2/QueDing");
         EXPECT_TRUE(shown("UI_Over"));
         EXPECT_FALSE(shown("UI_Settlement"));
-        EXPECT_EQ(text("UI_Over/frame/Play1/name") + text("UI_Over/frame/Play1/Text2/Text"), "113");
+        EXPECT_EQ(text("UI_Over/frame/Play1/name"), "11");
+        EXPECT_EQ(text("UI_Over/frame/Play1/Text1/Text") + text("UI_Over/frame/Play1/Text2/Text"), "13");
         EXPECT_FALSE(count("session sendReadyMsg"));
     }
 }
@@ -391,7 +392,11 @@ TEST_F(DDZTableTest, whoLeavesAfterTheLastRoundKeepsHisSeat) {
         return text("play2/Text");
     };
     game().GetRoomUsers();  // a round was played
+    game().onUserStatusCallback(12, 0, 2, US_OFFLINE);
     data.roomData->wPlayCount = 6;
+    EXPECT_TRUE(shown("play2/off-line"));
+    game().onUserStatusCallback(12, 0, 2, US_SIT);
+    EXPECT_FALSE(shown("play2/off-line"));
     EXPECT_EQ(leave(), "12");
     enter(SERVER_TYPE_ROOM);
     EXPECT_EQ(leave(), "");

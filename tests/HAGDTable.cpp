@@ -332,6 +332,17 @@ TEST_F(HAGDTableTest, WhoHasFinishedLooksIntoThePartnersHand) {
     EXPECT_FALSE(shown("play1/Rank"));
 }
 
+TEST_F(HAGDTableTest, APlaceIsNoneInAnotherRound) {
+    for (const std::string first : {"0", "5"}) {
+        deal(1, "SA,D3");
+        receive(110, "I:1,0,2,0");
+        auto scene = body("I:1 W:0,3,1 B:0 B:" + first +
+                          ",2,0,9 B:SA,D3,0*25 B:1,1,D3,0*26 I:0*8 B:5,7,7,0 I:0*5 W:0");
+        game().onFrameGameSceneCallback(scene);
+        EXPECT_EQ(shown("play4/Rank"), first == "0");
+    }
+}
+
 TEST_F(HAGDTableTest, TheToolsComeAndGoWithTheCards) {
     const auto tools = [] {
         std::string all;

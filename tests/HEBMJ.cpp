@@ -151,6 +151,16 @@ TEST_F(HEBMJTable, onlyWhoHasDeclaredSeesTheBaoTile) {
     EXPECT_FALSE(MahjongTable::getInstance()->handAt(2).laidDown());
 }
 
+TEST_F(HEBMJTable, aDeclarationEndsWithItsRoundWhoeverSitsThereByThen) {
+    receive(114, "W:2 B:20 T:1 W:2");
+    std::swap(data.getUserByID(11)->wChairID, data.getUserByID(13)->wChairID);
+    game().onUserStatusCallback(11, 0, 3, US_SIT);
+    game().ResetAll();
+    for (const std::string place : {"1", "2", "3", "4"}) {
+        EXPECT_FALSE(shown(place + "/TingIcon")) << place;
+    }
+}
+
 TEST_F(HEBMJTable, aRoundEndThatWasMissedLeavesAFreeTable) {
     receive(114, "W:2 B:20 T:1 W:2");
     receive(114, "W:1 B:20 T:1 W:2");

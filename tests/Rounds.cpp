@@ -199,9 +199,45 @@ TEST(Rounds, ARoundThatEndsDuringItsDealIsLaidFirst) {
 }
 
 TEST(Rounds, AnEndThatIsToldTwiceCountsOnce) {
-    std::istringstream room("room rounds=8\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + drawnEnd +
-                            drawnEnd + "enter\nshow Lbl_Round\n");
-    EXPECT_TRUE(play("twice", std::move(room)).back().starts_with("Lbl_Round shown \"局数:2/8\""));
+    for (const std::string settled : {"", "wait 9\n"}) {
+        std::istringstream room("room rounds=8\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" +
+                                drawnEnd + settled + drawnEnd + "enter\nshow Lbl_Round\n");
+        EXPECT_TRUE(play("twice", std::move(room)).back().starts_with("Lbl_Round shown \"局数:2/8\""));
+    }
+}
+
+TEST(Rounds, ASeatShowsThePointsOfWhoSitsThere) {
+    const std::string told = "user id=11 chair=1 score=24\n";
+    const std::string free = "playing off\nscene\n";
+    const std::string kong = "send 100 B:3,5 W:0,0\nwait 9\nsend 110 W:1 I:-2,6,-2,-2\nwait 3\n";
+    const std::string watcher = "user id=14 chair=65535 status=4 score=7\n";
+    const std::string settled = kong + drawnEnd + "wait 9\n";
+    const std::string leaves = "status 11 chair=65535 state=1\n";
+    const struct {
+        std::string news, score;
+    } cases[]{
+        {kong + told, "6"},
+        {kong + told + free, "24"},
+        {kong + free + told, "24"},
+        {leaves + watcher + "status 14 chair=1 state=2\n", "7"},
+        {settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
+        {told + "user id=14 chair=1 status=4 score=7\n", "24"},
+        {told + watcher + "status 14 chair=1 state=4\n", "24"},
+    };
+    for (const auto& [news, score] : cases) {
+        std::istringstream room(fourPlayers + news + "show 4/Score\n");
+        EXPECT_EQ(play("points", std::move(room)).back(), "4/Score shown \"" + score + "\" at 0,-46") << news;
+    }
+}
+
+TEST(Rounds, WhoSitsDownDuringTheRoundIsInItsResults) {
+    std::istringstream room(
+        "user id=10 chair=0\nself 10\nplaying on\ntable 740\nsend 100 B:3,5 W:0,0\nwait 9\n"
+        "user id=11 chair=1 name=乙\n" +
+        drawnEnd + "finish W:0*4 I:0*4 B:1 I:0*64\nwait 9\nshow UI_Settlement/frame_03/2/name\n" +
+        "click UI_Settlement/frame_03/Next\nshow UI_Over/frame_03/2/name\n");
+    expectInOrder(play("sitter", std::move(room)), {"UI_Settlement/frame_03/2/name shown \"乙\" at -30,20",
+                                                    "UI_Over/frame_03/2/name shown \"乙\" at 45,282"});
 }
 
 TEST(Rounds, WhoMissedTheLastRoundsEndSeesTheRoomsResult) {

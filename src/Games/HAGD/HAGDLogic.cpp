@@ -108,6 +108,15 @@ void HAGDLogic::recoverHand(int chair) {
     }
 }
 
+// Whether it is the round that stood here: who has reached a place holds no cards any more.
+bool HAGDLogic::goesOn(const HAGDGameScene& scene) const {
+    bool same = isGaming();
+    for (std::size_t chair = 0; chair < reachedPlaces.size(); ++chair) {
+        same = same && (reachedPlaces.at(chair) == 0 || scene.seats.at(chair).cbHandCardCount == 0);
+    }
+    return same;
+}
+
 void HAGDLogic::restore(ZOzReader& pszData) {
     const auto scene = readHAGDScene(pszData, golden());
     firstGame = false;
@@ -115,6 +124,9 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     const auto tribute = screen().tribute;
     const Cards held = hand->selfPokers;
     const Cards partner = columns().partner();
+    if (!goesOn(scene)) {
+        reachedPlaces = {};
+    }
     openRound();
     showSeries(scene.series, scene.wBankerUser);
     UpdateRoomBeiShu(scene.lTotalMulti);

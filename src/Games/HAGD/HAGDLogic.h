@@ -27,6 +27,7 @@ class HAGDLogic : public HAGDTable {
     void onPartnerCards(ZOzReader& reader);
     void showPartner(const Cards& held);
     void onCleanCard(ZOzReader& reader);
+    bool goesOn(const HAGDGameScene& scene) const;
     void restoreTribute(UIHAGD::Tribute tribute, Cards held);
     void noticeSitting();
 

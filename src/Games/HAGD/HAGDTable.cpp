@@ -246,7 +246,6 @@ void HAGDTable::onSystemMessage(ZOzReader& reader) {
 
 void HAGDTable::onGameEnd(ZOzReader& reader) {
     closeRound();
-    reachedPlaces = {};
     const auto end = readHAGDGameEnd(reader, golden());
     series = end.series;
     if (GlobalDataManager::getInstance().isOpenRoom() && series.CurrentUpACount != 0) {

@@ -119,10 +119,16 @@ User TableLogic::shownUser(User user) const {
     return user;
 }
 
+bool TableLogic::sits(const User& user) const {
+    const bool watches = user.cbUserStatus == US_LOOKON;
+    return isSeat(user.wChairID) &&
+           (!watches || GlobalDataManager::getInstance().getUserByChair(user.wChairID) == &user);
+}
+
 void TableLogic::GetRoomUsers() {
     users.emplace();
     for (const auto& [id, user] : GlobalDataManager::getInstance().users) {
-        if (isSeat(user.wChairID)) {
+        if (sits(user)) {
             (*users)[user.wChairID] = shownUser(user);
         } else if (user.wChairID == INVALID_CHAIR && user.lastwChairID && isSeat(*user.lastwChairID)) {
             users->emplace(*user.lastwChairID, user).first->second.wChairID = *user.lastwChairID;
@@ -146,26 +152,29 @@ void TableLogic::clearSeats() {
     screen.HideAllStandby();
 }
 
-void TableLogic::refreshSeats(bool withScores) {
+void TableLogic::refreshSeats() {
     constexpr int longestName = 32;
     for (auto& [id, user] : GlobalDataManager::getInstance().users) {
         user.szNickName = shownText(user.szNickName, longestName);
-        if (isSeat(user.wChairID)) {
+        if (sits(user)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
-            if (withScores && !gameEndAniming()) {
-                UITable::getInstance()->ShowScore(seatSlot(user.wChairID), *user.lScore);
-            }
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
         }
     }
     UITable::getInstance()->ShowChairs();
 }
 
+// Who plays a round keeps his place in it, and the points that it has shown, until its end is over.
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
-    if (users && shown && !isGaming() && !gameEndAniming()) {
-        std::erase_if(*users, [dwUserID](const auto& entry) { return entry.second.dwUserID == dwUserID; });
-        users->insert_or_assign(wChairID, *shown);
+    const bool played = (isGaming() || gameEndAniming()) && userAt(wChairID);
+    if (shown && !played) {
+        if (users) {
+            std::erase_if(*users,
+                          [dwUserID](const auto& entry) { return entry.second.dwUserID == dwUserID; });
+            users->insert_or_assign(wChairID, *shown);
+        }
+        UITable::getInstance()->ShowScore(seatSlot(wChairID), shown->lScore.value_or(0));
     }
     UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
                                             cbUserStatus);
@@ -270,15 +279,25 @@ void TableLogic::endSequences() {
     waiting_.clear();
 }
 
+// The last round may have counted with the room's result already.
+void TableLogic::countRound() {
+    if (!roomFinish) {
+        GlobalDataManager::getInstance().addOpenPlayCount(1);
+    }
+}
+
 void TableLogic::closeRound() {
-    const bool toldAgain = std::exchange(state_, Round::ending) == Round::ending;
+    const bool toldAgain = !isGaming() && !isCleared();
+    state_ = Round::ending;
     finishDeal();
     for (auto& [message, reader] : std::exchange(waiting_, {})) {
         message.handle(reader);
     }
     tellParts(&TablePart::beforeRoundEnd);
     endSequences();
-    GlobalDataManager::getInstance().addOpenPlayCount(toldAgain ? 0 : 1);
+    if (!toldAgain) {
+        countRound();
+    }
     if (!users) {
         GetRoomUsers();
     }
@@ -318,15 +337,20 @@ bool TableLogic::keepsSeats() const {
     return profile.keepsLastSeats && !data.isGoldenGame() && over;
 }
 
-// The points of a running round stand at the seats until it ends.
+void TableLogic::showBack(const User* user) {
+    if (user && sits(*user) && user->cbUserStatus != US_OFFLINE) {
+        UITable::getInstance()->ShowOffline(seatSlot(user->wChairID), false);
+    }
+}
+
 void TableLogic::onUserComeCallback(const User& user) {
     if (keepsSeats()) {
-        return;
+        return showBack(&user);
     }
     if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         clearSeats();
     }
-    refreshSeats(!isGaming());
+    refreshSeats();
 }
 
 void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
@@ -334,18 +358,22 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
     if (!isSeat(ownChair())) {
         leaveTurn();
     }
+    const auto* user = data.getUserByID(dwUserID);
     if (keepsSeats()) {
-        return;
+        return showBack(user);
+    }
+    if (cbUserStatus == US_LOOKON && user && !sits(*user)) {
+        wChairID = INVALID_CHAIR;
     }
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
         clearSeats();
         UITable::getInstance()->ResetFengSprite();
-        refreshSeats(!isGaming());
+        refreshSeats();
         if (wChairID == INVALID_CHAIR) {
             tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
         }
     } else if (isSeat(wChairID)) {
-        UserStateChange(data.getUserByID(dwUserID), dwUserID, wChairID, cbUserStatus);
+        UserStateChange(user, dwUserID, wChairID, cbUserStatus);
     }
 }
 
@@ -367,7 +395,7 @@ void TableLogic::enterRoom() {
         initRoom();
         // Who came before sits elsewhere when there are fewer than four players.
         clearSeats();
-        refreshSeats(!isGaming());
+        refreshSeats();
     }
 }
 
@@ -392,6 +420,7 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     } else if (data.getGameStatus() == GS_FREE) {
         if (isGaming()) {
             ResetAll();
+            refreshSeats();
             if (roomFinish) {
                 openSummary();
             }
@@ -476,13 +505,20 @@ void TableLogic::openSummary() {
     UIOver::getInstance()->Open();
 }
 
-bool TableLogic::awaitsSettlement() const {
-    const bool runs = isGaming() && GlobalDataManager::getInstance().isPlaying();
-    return runs || gameEndAniming() || (profile.settlementOutlastsRoom && settlementShown());
+bool TableLogic::awaitsRoundEnd() const {
+    return isGaming() && GlobalDataManager::getInstance().isPlaying();
 }
 
-// The summary waits for the last round's settlement to be left, unless none is to come.
+bool TableLogic::awaitsSettlement() const {
+    return awaitsRoundEnd() || gameEndAniming() || (profile.settlementOutlastsRoom && settlementShown());
+}
+
+// It may come before the last round's end. The summary waits for that one's settlement to be left, unless
+// none is to come.
 void TableLogic::onOpenRoomFinishCallback(ZOzReader& pSocketData) {
+    if (awaitsRoundEnd()) {
+        countRound();
+    }
     roomFinish = true;
     fillSummary(readRoomResult(&pSocketData));
     if (!awaitsSettlement()) {

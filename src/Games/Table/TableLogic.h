@@ -123,7 +123,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     // The room's rules are read once, when it is first known.
     void enterRoom();
     void clearSeats();
-    void refreshSeats(bool withScores = true);
+    void refreshSeats();
     virtual void showRound();
     // Of those who played, also once they have left.
     void showScores();
@@ -192,6 +192,13 @@ class TableLogic : public GameLogic, public MahjongInput {
     void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     // To who sits idle between the rounds.
     void offerReady();
+    // On a chair, and doesn't only watch who sits there.
+    bool sits(const User& user) const;
+    // Where the seats stay as they were in the last round, who was away is back.
+    void showBack(const User* user);
+    void countRound();
+    // Whether a round's end is still to come.
+    bool awaitsRoundEnd() const;
     // Whether the room's result has to wait for a settlement.
     bool awaitsSettlement() const;
     const Message* messageOf(int wSubCmdID) const;

@@ -216,7 +216,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
         if (const auto* table = TableLogic::getInstance(); !table || table->isCleared()) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
         }
-        ChangeGameObjectActive(seatItem(slot, "off-line"), false);
+        ShowOffline(slot, false);
         if (viewSeat == 0) {
             SetStandbyButtonState(false);
         }
@@ -238,7 +238,7 @@ void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID
         showWinds(position);
     }
     SetStandbyState(slot, cbUserStatus == US_READY);
-    ChangeGameObjectActive(seatItem(slot, "off-line"), cbUserStatus == US_OFFLINE);
+    ShowOffline(slot, cbUserStatus == US_OFFLINE);
     SetUserInfo(user, slot - 1);
 }
 
@@ -255,7 +255,7 @@ void UITable::showWinds(int position) {
 void UITable::ResetFengSprite() {
     showWinds((4 - game().ConvertUserChair(0)) % 4);
     for (int slot = 1; slot <= seats_.size(); ++slot) {
-        ChangeGameObjectActive(seatItem(slot, "off-line"), false);
+        ShowOffline(slot, false);
     }
     show("GuanZhanIcon", true);
     SetStandbyButtonState(false);
@@ -318,6 +318,10 @@ void UITable::ShowScore(int slot, std::int64_t score) {
 void UITable::AddScore(int slot, std::int64_t delta) {
     const auto sum = static_cast<std::uint64_t>(seats_[slot].ScoreCached) + static_cast<std::uint64_t>(delta);
     ShowScore(slot, static_cast<std::int64_t>(sum));
+}
+
+void UITable::ShowOffline(int slot, bool visible) {
+    ChangeGameObjectActive(seatItem(slot, "off-line"), visible);
 }
 
 void UITable::SetStandbyState(int slot, bool visible) {

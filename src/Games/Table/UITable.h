@@ -52,6 +52,7 @@ class UITable {
     void ShowFengHuIcon(int slot, bool visible);
     virtual void ShowScore(int slot, std::int64_t score);
     void AddScore(int slot, std::int64_t delta);
+    void ShowOffline(int slot, bool visible);
     void SetStandbyState(int slot, bool visible);
     void HideAllStandby();
     virtual void SetStandbyButtonState(bool visible);

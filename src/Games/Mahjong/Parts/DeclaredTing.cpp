@@ -206,8 +206,9 @@ void DeclaredTing::onRestored(const GameSceneInfo&) {
 }
 
 void DeclaredTing::ResetAll() {
-    for (const int chair : std::exchange(declared_, {})) {
-        SetTingIcon(chair, false);
+    declared_.clear();
+    for (const auto& seat : table->profile.seats) {
+        table->screen().show(seat.name + tingIcon, false);  // whoever sits there by now
     }
     refused_ = false;
 }
