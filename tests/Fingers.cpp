@@ -1,12 +1,17 @@
 #include <gtest/gtest.h>
 
+#include <array>
 #include <functional>
+#include <memory>
+#include <optional>
+#include <sstream>
 
 #include "App/Face/Finger.h"
 #include "App/TableScript.h"
 #include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
+#include "Games/Cards/CardTable.h"
 #include "Shell/Table/MahjongCardController.h"
 #include "Shell/UITipManager.h"
 
@@ -18,9 +23,10 @@ namespace {
 
 using Steps = std::vector<std::function<void()>>;
 
-// A plain mahjong table in a round that another player begins, in a window.
+// A plain mahjong table in a round that another player begins, or what a text file says, in a window.
 class Player : public Client {
   public:
+    explicit Player(const std::string& text) { play(text); }
     Player() {
         data.roomData = RoomData{.wTotalPlayNum = 4};
         data.selfUserID = 10;
@@ -30,6 +36,11 @@ class Player : public Client {
         heard();
     }
 
+    void play(const std::string& text) {
+        TableScript(world, "text", std::istringstream(text), [](const std::string&) {}).run();
+        pass(0);
+        heard();
+    }
     void pass(double seconds) {
         world.advance(seconds);
         face.draw(world, *picture);
@@ -44,6 +55,14 @@ class Player : public Client {
         Vector3 place;
         EXPECT_TRUE(handAt(0)->GetIndex(slot, place));
         return place;
+    }
+    // Of a tile, a card or a widget that is shown.
+    std::optional<Vector3> placeOf(const std::string& target) const {
+        const bool slot = target.find_first_not_of("0123456789") == target.npos;
+        if (const auto object = slot ? cardAt(std::stoi(target)) : widgetAt(target)) {
+            return object->activeInHierarchy() ? std::optional(object->position()) : std::nullopt;
+        }
+        return slot ? std::optional(tile(std::stoi(target))) : std::nullopt;
     }
 
     Face face;
@@ -150,7 +169,8 @@ TEST(Fingers, anOfferEndsTheCountOfTaps) {
         player.pass(0.05);
         player.tap(place);
         EXPECT_EQ(player.heard("sent"), Lines{}) << mode;
-        player.pass(0.05);
+        player.pass(0.5);
+        player.tap(place);
         player.tap(place);
         EXPECT_EQ(player.heard("sent"), (Lines{"sent 3 00 09", "sent 1 04"})) << mode;
     }
@@ -231,6 +251,126 @@ TEST(Fingers, ofATextFileStayDownWhileMessagesCome) {
         "wait 1\npress 4\nrelease 4\npress 4\nrelease 4\n");
     TableScript(player.world, "held", std::move(text), [](const std::string&) {}).run();
     EXPECT_EQ(player.heard("sent"), (Lines{"sent 3 00 09", "sent 1 04"}));
+}
+
+// The lead of a round of Dou Di Zhu, which the player has after the others' passes.
+const std::string lead =
+    "room seats=3\nself 1\nplaying on\ntable 560\n"
+    "user id=1 chair=0 status=3\nuser id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nenter\n"
+    "send 101 I:1 B:H2,S2,CA,SA,HK,HQ,DJ,CJ,SJ,H9,D8,C7,H7,S6,D5,H5,S5,0*3 I:1 T:0*3\nwait 4\n"
+    "send 104 B:0 W:1,2 I:1\nsend 104 B:0 W:2,65535 I:1\nsend 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\n"
+    "tap 1\nclick ChuPai2\nsend 110 B:1,1 W:0,1 I:1 B:H2\nwait 1\nsend 111 W:1,2 T:0\ntap 1\nwait 1\n";
+
+// Whatever a touch does, its target moves or goes, or a message does.
+TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
+    const std::string begin;
+    constexpr auto claim = "send 101 W:1 B:2\nsend 104 W:1 B:8,2\nsend 105 W:0,1 B:8,2";
+    const struct {
+        const char* what;
+        const std::string& table;
+        const char* event;
+        const char* target;
+        int taps;
+        std::array<bool, 3> counts;
+    } cases[]{
+        {"a drawn tile", begin, "send 102 B:9,0 W:0 T:0", "14", 2, {true, true, true}},
+        {"a tile that passes a win", begin, "send 102 B:9,128 W:0 T:0", "14", 2, {false, false, true}},
+        {"a tile in another's place", begin, claim, "4", 2, {false, false, true}},
+        {"a win", begin, "send 102 B:9,128 W:0 T:0", "Hu", 1, {true, true, true}},
+        {"the pass beside it", begin, "send 102 B:9,128 W:0 T:0", "Cancel", 1, {false, false, true}},
+        {"a play prepared before", lead, "send 111 W:2,0 T:1", "ChuPai2", 1, {true, true, true}},
+        {"a card in another's place", lead, "send 110 B:1,1 W:0,1 I:1 B:S2", "9", 1, {false, false, true}},
+        {"a settlement", begin, "open UI_Settlement", "UI_Settlement/frame_03/Next", 1, {false, false, true}},
+        {"a tip", begin, "room number=7\nclick LevelRoom", "UITip/Cancel", 1, {false, false, true}},
+    };
+    constexpr std::array seconds{0.03, 0.2, 0.5};
+    for (const auto& [what, table, event, target, taps, counts] : cases) {
+        for (std::size_t i = 0; i < seconds.size(); ++i) {
+            const auto player = table.empty() ? std::make_unique<Player>() : std::make_unique<Player>(table);
+            player->pass(1);
+            player->play(event);
+            player->pass(seconds.at(i));
+            const auto place = player->placeOf(target);
+            for (int tap = 0; tap < taps; ++tap) {
+                player->tap(place.value());
+            }
+            const bool counted = player->placeOf(target) != place || !player->heard("sent").empty();
+            EXPECT_EQ(counted, counts.at(i)) << what << ", " << seconds.at(i);
+        }
+    }
+}
+
+TEST(Fingers, thatAreNeverLiftedLetGo) {
+    for (const bool told : {true, false}) {
+        Player player;
+        player.receive(102, "B:9,0 W:0 T:0");
+        player.pass(1);
+        player.heard();
+        const auto tile = player.tile(touched);
+        player.down(tile);
+        player.lift(tile + Vector3{0, 200, 0});
+        player.pass(0.1);
+        if (told) {
+            player.finger.cancel();
+            EXPECT_EQ(player.world.pointer.held, 0);
+        }
+        player.tap({0, 0, 0});
+        player.pass(0.1);
+        EXPECT_EQ(player.heard("sent"), Lines{});
+        EXPECT_FALSE(Client::shown("DragMahjong"));
+
+        player.down(Client::at("game_voice").position());
+        if (told) {
+            player.finger.cancel();
+        } else {
+            player.session.backToMainMenu();
+            player.world.advance(0.1);
+        }
+        EXPECT_EQ(player.count("session sendUserVoice"), 1) << told;
+
+        Player cards(lead);
+        auto& hand = *CardTable::getInstance()->hand;
+        const auto left = [&cards](int slot) {
+            return *cards.placeOf(std::to_string(slot)) + Vector3{-40, 0, 0};
+        };
+        hand.ResetPokersUp();
+        cards.pass(1);
+        cards.down(left(3));
+        cards.lift(left(8));
+        if (told) {
+            cards.finger.cancel();
+        }
+        cards.pass(1);
+        cards.tap(left(12));
+        EXPECT_EQ(hand.selectedPokers().size(), 1) << told;
+    }
+}
+
+TEST(Fingers, findTheWholeTileTwiceAndNothingInAnEmptyPlace) {
+    for (const double mode : {0, 1}) {
+        Player player;
+        player.world.preferences.SetFloat(sendCardModePrefs, mode);
+        player.receive(101, "W:1 B:2");
+        player.receive(104, "W:1 B:8,2");
+        player.receive(105, "W:0,1 B:8,2");
+        player.receive(104, "W:0 B:128,9");
+        player.pass(1);
+        player.heard();
+        const auto& slots = handAt(0)->slots();
+        const auto empty = static_cast<int>(std::ranges::find(slots, "") - slots.begin()) + 1;
+        for (int tap = 0; tap < 2; ++tap) {
+            Client::game().OnMahjongClick(empty);
+        }
+        Client::game().OnMahjongDoubleClick(empty);
+        EXPECT_EQ(player.heard("sent"), Lines{}) << mode;
+
+        player.pass(1);
+        const auto edge = player.tile(touched) + Vector3{0, -50, 0};
+        player.tap(edge);
+        player.pass(0.1);
+        player.tap(edge);
+        EXPECT_EQ(player.heard("sent").size(), 2) << mode;
+    }
 }
 
 }  // namespace

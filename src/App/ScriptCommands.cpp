@@ -266,7 +266,6 @@ void press(Touch& held, const std::string& target) {
     }
 }
 
-// The finger clicks what is still the same.
 void release(const Touch& held, const std::string& target) {
     World::current().pointer.held = 0;
     const auto button = buttonOf(target);
@@ -275,7 +274,7 @@ void release(const Touch& held, const std::string& target) {
         return MahjongClickEventManager::getInstance().tap(slotOf(target));
     }
     button->press(false);
-    if (held.object == button->object().ref() && held.lasts()) {
+    if (held.object == button->object().ref() && held.counts()) {
         button->click();
     }
 }

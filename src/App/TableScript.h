@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Widgets.h"
 #include "Engine/World.h"
 #include "Shell/ZOzReader.h"
 

@@ -1,6 +1,9 @@
 #include "Engine/Scene.h"
 
+#include <cmath>
 #include <utility>
+
+#include "Engine/World.h"
 
 namespace tables {
 
@@ -21,6 +24,11 @@ void Component::renew() const {
     }
 }
 
+// Never at the same time twice.
+void SceneObject::renew() {
+    since_ = std::max(World::current().scheduler.now(), std::nextafter(since_, HUGE_VAL));
+}
+
 SceneObject& SceneObject::add(std::string_view path, Vector3 position) {
     const auto [first, rest] = split(path);
     if (!rest.empty()) {
@@ -34,6 +42,7 @@ SceneObject& SceneObject::add(std::string_view path, Vector3 position) {
 
 void SceneObject::adopt(std::unique_ptr<SceneObject> child) {
     child->parent_ = this;
+    child->renew();
     children_.push_back(std::move(child));
 }
 

@@ -93,16 +93,18 @@ class SceneObject {
     int layer = 0;
 
     void SetActive(bool active) {
-        appearance_ += active && !active_;
+        if (active && !active_) {
+            renew();
+        }
         active_ = active;
     }
     bool activeSelf() const { return active_; }
     bool activeInHierarchy() const { return active_ && (!parent_ || parent_->activeInHierarchy()); }
 
     // What it shows or asks is another thing from now on, though it may look the same.
-    void renew() { ++appearance_; }
-    // Another number whenever the object has been shown again or renewed, or one around it.
-    int appearance() const { return appearance_ + (parent_ ? parent_->appearance() : 0); }
+    void renew();
+    // When the object was last shown or renewed, or one around it.
+    double since() const { return parent_ ? std::max(since_, parent_->since()) : since_; }
 
     SceneObject* parent() const { return parent_; }
     const std::vector<std::unique_ptr<SceneObject>>& children() const { return children_; }
@@ -145,23 +147,11 @@ class SceneObject {
 
   private:
     bool active_ = true;
-    int appearance_ = 0;
+    double since_ = 0;
     SceneObject* parent_ = nullptr;
     std::shared_ptr<const void> life_ = std::make_shared<char>();
     std::vector<std::unique_ptr<SceneObject>> children_;
     std::vector<std::unique_ptr<Component>> components_;
-};
-
-// What a finger came down on. It means nothing that has come there since.
-struct Touch {
-    Ref<SceneObject> object;
-    int appearance = 0;
-
-    Touch() = default;
-    explicit Touch(const Ref<SceneObject>& touched)
-        : object(touched), appearance(touched ? touched->appearance() : 0) {}
-    // Whether it is still there to be touched.
-    bool lasts() const { return object && object->activeInHierarchy() && object->appearance() == appearance; }
 };
 
 // Shows or hides a scene object, if it is there.

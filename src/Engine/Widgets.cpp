@@ -35,6 +35,24 @@ void Button::drag(const std::function<void()>& step) {
     }
 }
 
+Touch::Touch(const Ref<SceneObject>& touched, int tile)
+    : object(touched), slot(tile), since(touched->since()), time(World::current().scheduler.now()) {}
+
+bool Touch::lasts() const {
+    return object && object->activeInHierarchy() && object->since() == since;
+}
+
+bool Touch::counts(Weight weight) const {
+    const bool unseen = weight == Weight::Heavy && time - since < moment;
+    const bool mistaken = weight != Weight::Light && replaced;
+    return lasts() && (brought || !(unseen || mistaken));
+}
+
+bool Touch::counts() const {
+    const auto button = object ? object->get<Button>() : Ref<Button>();
+    return counts(button ? button->weight : Weight::Usual);
+}
+
 void Toggle::click() {
     if (group == 0) {
         value = !value;

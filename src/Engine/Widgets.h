@@ -40,6 +40,13 @@ class Sprite : public Widget {
     double fillAmount = 1;
 };
 
+// What a click does to the player.
+enum class Weight {
+    Light,  // carries out what he has prepared
+    Usual,
+    Heavy,  // passes an offer, or spends something
+};
+
 // Takes clicks, presses and drags while its object is shown. A drag belongs to the widget that it began on;
 // one that leaves its place is no click.
 class Button : public Widget {
@@ -51,8 +58,7 @@ class Button : public Widget {
     std::string_view typeName() const override { return "Button"; }
 
     bool enabled = true;
-    // A card of the own hand is touched as soon as it has come, and where it lay before it was raised.
-    bool inHand = false;
+    Weight weight = Weight::Usual;
     std::function<void()> onClick;
     std::function<void(bool pressed)> onPress;
     std::function<void()> onDragStart;
@@ -69,6 +75,31 @@ class Button : public Widget {
 
   private:
     bool pressed_ = false;
+};
+
+// A finger's touch: what lay there, since when, and the touch's own time. Whether it counts is decided here
+// alone, for tiles, cards, buttons and tips, whoever tells of the finger.
+//
+// It counts at once where nothing else can be meant: nothing lay there a moment ago, the player's own act has
+// brought what does, or it only carries out what he had prepared. It doesn't count where something else lay
+// there a moment ago, where what it means has changed since the finger came down, or where it would pass an
+// offer that is younger than a moment. Who names what is touched, as a text file does, means no other thing.
+struct Touch {
+    static constexpr double moment = 0.4;  // seconds: longer than between the taps of a double tap
+
+    Touch() = default;
+    explicit Touch(const Ref<SceneObject>& touched, int tile = 0);  // begins now
+
+    Ref<SceneObject> object;
+    int slot = 0;      // of the own hand's tile
+    double since = 0;  // when the object began to ask what it asked then
+    double time = -1;
+    bool replaced = false;  // something else lay there a moment ago
+    bool brought = false;   // and the finger's own click has changed that
+
+    bool lasts() const;  // it still means the same
+    bool counts(Weight weight) const;
+    bool counts() const;  // as a click
 };
 
 // A switch that a click turns; of the toggles of one group, counted from 1, exactly the last one clicked is

@@ -47,7 +47,7 @@ class GameLogic {
 };
 
 // What the tile-input router calls. A touched hand tile is named by its slot, from 1. Every touch is told as
-// it goes on: a touch that began before the hand or what is offered changed does nothing.
+// it goes on, so that the game knows whether it counts (`Touch`).
 class MahjongInput {
   public:
     virtual ~MahjongInput() = default;

@@ -46,7 +46,7 @@ struct Tip {
     };
     std::string text;
     std::vector<Button> buttons;
-    double deafFor = 0;  // seconds
+    Weight weight = Weight::Usual;
     std::uint64_t number = 0;
 };
 
@@ -57,7 +57,6 @@ class Tips : public Component {
     std::string_view typeName() const override { return "Tips"; }
 
     std::deque<Tip> tips;
-    const double shown = World::current().scheduler.now();
 };
 
 Ref<Tips> standing() {
@@ -86,7 +85,7 @@ std::uint64_t add(Tip tip) {
 void answer(std::size_t button) {
     const auto stands = standing();
     auto tips = stands->tips;
-    if (World::current().scheduler.now() - stands->shown < tips.front().deafFor) {
+    if (!Touch(stands->object().ref()).counts(tips.front().weight)) {
         return;
     }
     const auto chosen = tips.front().buttons[button].answer;
@@ -117,9 +116,10 @@ void show(std::deque<Tip> tips) {
     object.addComponent<Tips>(std::move(tips));
 }
 
-std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons, double deafFor = 0) {
+std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons,
+                     Weight weight = Weight::Usual) {
     constexpr int longest = 200;
-    return add({shownText(text, longest, true), std::move(buttons), deafFor,
+    return add({shownText(text, longest, true), std::move(buttons), weight,
                 ++World::current().single<TipNumber>().last});
 }
 
@@ -136,9 +136,8 @@ std::uint64_t UITipManager::ShowConfirmTip(const std::string& text, const std::s
 
 std::uint64_t UITipManager::AskToSpend(const std::string& text, const std::string& okText,
                                        const std::string& cancelText, Answer onOk, Answer onCancel) {
-    constexpr double doubleTap = 0.5;
     return addTip(text, {{"OK", okText, std::move(onOk)}, {"Cancel", cancelText, std::move(onCancel)}},
-                  doubleTap);
+                  Weight::Heavy);
 }
 
 void UITipManager::Withdraw(std::uint64_t number) {

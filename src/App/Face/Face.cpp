@@ -14,8 +14,6 @@
 
 namespace tables {
 
-static constexpr double moment = 0.4;  // longer than between the taps of a double tap
-
 Face::Face(const Settings& settings) : settings_(settings), font_(settings.font) {}
 
 void Face::draw(World& world, SDL_Surface& target) {
@@ -52,7 +50,7 @@ bool Face::lay(World& world, const SDL_Surface& target) {
     if (!sights_.empty() && sights_.back().time > now) {
         sights_.clear();  // another World's
     }
-    while (sights_.size() > 1 && sights_[1].time <= now - moment) {
+    while (sights_.size() > 1 && sights_[1].time <= now - Touch::moment) {
         sights_.pop_front();
     }
     sights_.push_back({now, {}});
@@ -88,36 +86,38 @@ void Face::save(World& world, const std::string& file, int width, int height) {
     putFile(file, bytes);
 }
 
-Face::Touched Face::Sight::at(double x, double y) const {
-    const auto area = std::find_if(areas.rbegin(), areas.rend(), [&](const Area& candidate) {
-        return std::abs(x - candidate.middle.x) <= candidate.width / 2 &&
-               std::abs(y - candidate.middle.y) <= candidate.height / 2;
-    });
-    return area == areas.rend() ? Touched() : area->touched;
-}
-
-Face::Touched Face::at(double x, double y) const {
-    return sights_.empty() ? Touched() : sights_.back().at(x, y);
-}
-
-// The game itself knows what has become of a tile. What has been drawn may be played at once.
-Face::Touched Face::seenAt(double x, double y, double clicked) const {
-    const auto touched = at(x, y);
-    const auto button = touched.object ? touched.object->get<Button>() : Ref<Button>();
-    const bool drawn = touched.slot != 0 || (button && button->inHand);
-    double until = World::current().scheduler.now();
-    const double since = until - moment;
-    for (auto sight = sights_.rbegin(); sight != sights_.rend() && until > since; ++sight) {
-        const auto before = sight->at(x, y);
-        const bool same =
-            before.object == touched.object && (touched.slot != 0 || before.appearance == touched.appearance);
-        if (!same && (before.object || !drawn)) {
-            const bool expected = sight->time <= clicked && clicked <= until;
-            return expected ? touched : Touched();
+// What has come on the table's ground has replaced nothing, unless it came with a panel.
+Touch Face::at(double x, double y, double clicked) const {
+    constexpr double fillsTable = 1000;
+    const auto top = [x, y](const Sight& sight) {
+        const auto area = std::find_if(sight.areas.rbegin(), sight.areas.rend(), [&](const Area& candidate) {
+            return std::abs(x - candidate.middle.x) <= candidate.width / 2 &&
+                   std::abs(y - candidate.middle.y) <= candidate.height / 2;
+        });
+        return area == sight.areas.rend() ? nullptr : &*area;
+    };
+    const auto same = [](const Area& before, const Area& now) {
+        return before.touch.object == now.touch.object && before.touch.slot == now.touch.slot &&
+               before.tile == now.tile && (now.touch.slot != 0 || before.touch.since == now.touch.since);
+    };
+    const auto* now = sights_.empty() ? nullptr : top(sights_.back());
+    if (!now || !now->touch.object) {
+        return {};
+    }
+    auto touch = now->touch;
+    double until = touch.time = World::current().scheduler.now();
+    for (auto sight = sights_.rbegin(); sight != sights_.rend() && until > touch.time - Touch::moment;
+         ++sight) {
+        const auto* before = top(*sight);
+        if (!before || !same(*before, *now)) {
+            const bool ground = !before || (before->width > fillsTable && before->touch.lasts());
+            touch.replaced = !ground || touch.object->parent()->since() == touch.since;
+            touch.brought = sight->time <= clicked && clicked <= until;
+            break;
         }
         until = sight->time;
     }
-    return touched;
+    return touch;
 }
 
 SDL_Surface& Face::cached(const std::string& key, const std::function<Surface()>& make) {

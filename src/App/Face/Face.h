@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "App/Face/Font.h"
+#include "Engine/Widgets.h"
 #include "Engine/World.h"
 
 namespace tables {
@@ -34,17 +35,8 @@ class Face {
     };
     const View& view() const { return view_; }
 
-    // What a finger touches: a widget, or the own hand's tile in a slot.
-    struct Touched : Touch {
-        Touched() = default;
-        Touched(const Ref<SceneObject>& touched, int tile) : Touch(touched), slot(tile) {}
-        int slot = 0;
-    };
-    // On the picture drawn last, at a point of the canvas.
-    Touched at(double x, double y) const;
-    // The same, but nothing where a widget has come or gone, or asks anew, since a moment ago: a finger that
-    // is on its way there means what it saw. What came with the finger's own click was expected.
-    Touched seenAt(double x, double y, double clicked) const;
+    // A touch of the picture drawn last, at a point of the canvas. The finger has clicked elsewhere before.
+    Touch at(double x, double y, double clicked = -1) const;
 
   private:
     class Painter;
@@ -52,14 +44,13 @@ class Face {
         Vector3 middle;
         double width;
         double height;
-        Touched touched;
+        Touch touch;
+        std::string tile;  // that stands there
     };
     // What could be touched on a picture, and when that was drawn.
     struct Sight {
         double time = 0;
         std::vector<Area> areas;
-
-        Touched at(double x, double y) const;
     };
 
     // A part of a kept picture at its place on the target, whole in height.

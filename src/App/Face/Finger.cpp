@@ -9,6 +9,7 @@ namespace tables {
 
 constexpr double steady = 20;  // a tap moves no farther
 constexpr double apart = 100;  // nor do the taps of a double tap
+constexpr double canvasHeight = 800;
 
 static double distance(const Vector3& from, const Vector3& to) {
     return std::hypot(to.x - from.x, to.y - from.y);
@@ -20,18 +21,18 @@ static MahjongInput* game() {
 
 void Finger::down(double x, double y) {
     const World::Scope scope(world_);
+    cancel();
     move(x, y);
     world_.pointer.held = 1;
     start_ = point_;
-    pressed_ = face_.seenAt(point_.x, point_.y, distance(clicked_, point_) > apart ? clickTime_ : -1);
-    if (!pressed_.lasts()) {
-        pressed_ = {};  // the picture is older than what has become of it
+    held_ = face_.at(point_.x, point_.y, distance(clicked_, point_) > apart ? clickTime_ : -1);
+    if (!held_.counts()) {
+        held_ = {};
     }
-    if (pressed_.slot != 0) {
-        if (game()) {
-            game()->OnMahjongPress(pressed_.slot, true);
-        }
-    } else if (const auto button = pressedButton()) {
+    if (held_.slot != 0 && game()) {
+        game()->OnMahjongPress(held_.slot, true);
+    }
+    if (const auto button = heldButton()) {
         button->press(true);
     }
 }
@@ -40,13 +41,12 @@ bool Finger::near() const {
     return distance(start_, point_) < steady;
 }
 
-Ref<Button> Finger::pressedButton() const {
-    return pressed_.object ? pressed_.object->get<Button>() : Ref<Button>();
+Ref<Button> Finger::heldButton() const {
+    return held_.object ? held_.object->get<Button>() : Ref<Button>();
 }
 
 // The game takes the whole canvas for the screen.
 void Finger::move(double x, double y) {
-    constexpr double canvasHeight = 800;
     const auto& view = face_.view();
     auto& pointer = world_.pointer;
     const auto before = point_;
@@ -62,13 +62,13 @@ void Finger::move(double x, double y) {
 // however fast it goes.
 void Finger::drag(Vector3 from) {
     constexpr double step = 15;
-    const auto button = pressedButton();
-    if (pressed_.slot != 0 || !button || !button->onDragStart) {
+    const auto button = heldButton();
+    if (!button || !button->onDragStart) {
         return;
     }
     const World::Scope scope(world_);
     if (!dragging_) {
-        if (near() || !pressed_.lasts()) {
+        if (near() || !held_.lasts()) {
             return;
         }
         from = start_;
@@ -78,7 +78,7 @@ void Finger::drag(Vector3 from) {
     const double steps = std::ceil(std::hypot(dx, dy) / step);
     for (double at = 1; at <= steps; ++at) {
         const auto under = face_.at(from.x + dx * at / steps, from.y + dy * at / steps).object;
-        if (!dragging_ && under == pressed_.object) {
+        if (!dragging_ && under == held_.object) {
             continue;
         }
         world_.pointer.hovered = under;
@@ -89,17 +89,23 @@ void Finger::drag(Vector3 from) {
     }
 }
 
-void Finger::up() {
+// A tile that was dragged away returns.
+void Finger::cancel() {
+    world_.pointer.y = (start_.y + canvasHeight / 2) * face_.view().scale;
+    lift(false);
+}
+
+void Finger::lift(bool clicks) {
     const World::Scope scope(world_);
     world_.pointer.held = 0;
-    const auto button = pressedButton();
-    const auto pressed = std::exchange(pressed_, {});
-    if (pressed.slot != 0) {
+    const auto button = heldButton();
+    const auto held = std::exchange(held_, {});
+    if (held.slot != 0) {
         if (game()) {
-            game()->OnMahjongPress(pressed.slot, false);
+            game()->OnMahjongPress(held.slot, false);
         }
-        if (near()) {
-            MahjongClickEventManager::getInstance().tap(pressed.slot);
+        if (clicks && near()) {
+            MahjongClickEventManager::getInstance().tap(held.slot);
         }
         return;
     }
@@ -107,19 +113,19 @@ void Finger::up() {
         button->press(false);
     }
     if (std::exchange(dragging_, false)) {
-        if (button) {
+        if (button && clicks) {
             button->drag(button->onDragEnd);
         }
         world_.pointer.hovered = {};
         return;
     }
     const auto& place = near() ? start_ : point_;
-    if (!pressed.lasts() || !(face_.at(place.x, place.y).object == pressed.object)) {
+    if (!clicks || !held.counts() || !(face_.at(place.x, place.y).object == held.object)) {
         return;
     }
     clicked_ = start_;
     clickTime_ = world_.scheduler.now();
-    if (const auto toggle = pressed.object->get<Toggle>()) {
+    if (const auto toggle = held.object->get<Toggle>()) {
         toggle->click();
     }
     if (button) {

@@ -147,8 +147,17 @@ void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opac
     }
 }
 
-void Face::Painter::touchable(const Vector3& middle, double width, double height, const Touched& touched) {
-    face_.sights_.back().areas.push_back({middle, width, height, touched});
+// Nothing lies below the own hand: it's touched down to the table's edge, also where it lay before it was
+// raised.
+void Face::Painter::touchable(Vector3 middle, double width, double height, const Touch& touch,
+                              const std::string& tile) {
+    constexpr double handEnd = -310;
+    constexpr double edge = -400;
+    if (const double below = middle.y - height / 2 - edge; below > 0 && below < handEnd - edge) {
+        middle.y -= below / 2;
+        height += below;
+    }
+    face_.sights_.back().areas.push_back({middle, width, height, touch, tile});
 }
 
 SDL_Surface& Face::Painter::picture(const std::string& name, double width, double height) {
@@ -214,7 +223,7 @@ void Face::Painter::show(const Label& label) {
     if (auto* parent = object.parent(); parent && parent->get<Toggle>()) {
         const double width = written->w / face_.view_.scale;
         middle.x += width / 2;
-        touchable(middle, width, 1.6 * label.fontSize, {parent->ref(), 0});
+        touchable(middle, width, 1.6 * label.fontSize, Touch(parent->ref()));
     }
     put(*written, middle, pace.opacity);
 }
@@ -230,11 +239,13 @@ void Face::Painter::show(const Sprite& sprite) {
     const double width = (sprite.width > 0 ? sprite.width : usual) * object.localScale.x * pace.size;
     const double height = (sprite.height > 0 ? sprite.height : usual) * object.localScale.y * pace.size;
     const auto pulse = object.get<TweenColor>();
-    const double time = pulse && pulse->enabled ? World::current().scheduler.now() - pulse->started : 0;
+    constexpr double pulses = 5.5;  // seconds; then it stays dark
+    const double now = World::current().scheduler.now();
+    const double time = pulse && pulse->enabled ? std::min(now - pulse->started, pulses) : 0;
     put(picture(sprite.spriteName, width, height), object.position(),
         pace.opacity * (0.7 + 0.3 * std::cos(2 * std::numbers::pi * time)), sprite.fillAmount, pixels(width));
     if (sprite.spriteName == "panel") {
-        touchable(object.position(), width, height, {});
+        touchable(object.position(), width, height, Touch(object.ref()));
     }
 }
 
@@ -243,8 +254,7 @@ void Face::Painter::show(const Button& button) {
     const auto sprite = object.get<Sprite>();
     const double width = button.width > 0 ? button.width : sprite ? sprite->width : 0;
     const double height = button.height > 0 ? button.height : sprite ? sprite->height : 0;
-    const double below = button.inHand ? 35 : 0;
-    touchable(object.position() + Vector3{0, -below / 2, 0}, width, height + below, {object.ref(), 0});
+    touchable(object.position(), width, height, Touch(object.ref()));
 }
 
 void Face::Painter::show(const Toggle& toggle) {
@@ -265,7 +275,7 @@ void Face::Painter::show(const Toggle& toggle) {
         return mark.take();
     });
     put(box, toggle.object().position());
-    touchable(toggle.object().position(), 1.4 * size, 1.4 * size, {toggle.object().ref(), 0});
+    touchable(toggle.object().position(), 1.4 * size, 1.4 * size, Touch(toggle.object().ref()));
 }
 
 void Face::Painter::show(const Animation& played) {
@@ -358,10 +368,8 @@ void Face::Painter::show(const MahjongCardController& hand) {
     for (std::size_t i = 0; i < shown; ++i) {
         tile(tiles[i]);
         if (hand.viewSeat == 0 && tiles[i].slot != 0) {
-            // A raised tile can be touched where it stood, too.
-            constexpr double below = 20;
-            touchable(tiles[i].at + Vector3{0, -below / 2, 0}, tiles[i].width, tiles[i].height + below,
-                      {hand.object().ref(), tiles[i].slot});
+            touchable(tiles[i].at, tiles[i].width, tiles[i].height, Touch(hand.object().ref(), tiles[i].slot),
+                      tiles[i].name);
         }
     }
 }

@@ -37,23 +37,30 @@ void Window::run() {
         return static_cast<int>(std::max(time, now) - now);
     };
     const World::Scope scope(world_);
-    shown_ = SDL_GetTicks64();
+    time_ = SDL_GetTicks64();
     int alike = 0;
     while (handleEvents() && ScriptSceneManager::getInstance().panel()) {
         alike = show() ? 0 : alike + 1;
-        SDL_Delay(static_cast<Uint32>(until(shown_ + frame)));
+        SDL_Delay(static_cast<Uint32>(until(time_ + frame)));
         const double rest = 1000 * world_.scheduler.untilNext(longestRest);
-        if (alike >= calm && SDL_WaitEventTimeout(nullptr, until(shown_ + static_cast<Uint64>(rest) + 1))) {
+        if (alike >= calm && SDL_WaitEventTimeout(nullptr, until(time_ + static_cast<Uint64>(rest) + 1))) {
             show();  // the finger finds the world of its moment
         }
     }
 }
 
-// Lets the world catch up with the time. Says whether its picture has changed.
+// Lets the world catch up with the time. A halted window doesn't make up for it, but two taps before and
+// after it are no double tap.
+void Window::advance(Uint64 time) {
+    constexpr double longest = 0.5;
+    if (time > time_) {
+        world_.advance(std::min(static_cast<double>(time - std::exchange(time_, time)) / 1000, longest));
+    }
+}
+
+// Says whether the world's picture has changed.
 bool Window::show() {
-    constexpr double longest = 0.25;  // a halted window doesn't make up for the time
-    const Uint64 now = SDL_GetTicks64();
-    world_.advance(std::min(static_cast<double>(now - std::exchange(shown_, now)) / 1000, longest));
+    advance(SDL_GetTicks64());
     auto* surface = SDL_GetWindowSurface(window_.get());
     if (!surface) {
         return false;
@@ -71,6 +78,8 @@ bool Window::show() {
 bool Window::handleEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        const Uint64 now = SDL_GetTicks64();
+        advance(now - (static_cast<Uint32>(now) - event.common.timestamp));
         if (event.type == SDL_QUIT) {
             return false;
         }
@@ -82,6 +91,11 @@ bool Window::handleEvents() {
             finger_.up();
         } else if (event.type == SDL_WINDOWEVENT) {
             spoiled_ = true;
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST ||
+                event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
+                event.window.event == SDL_WINDOWEVENT_HIDDEN) {
+                finger_.cancel();
+            }
         }
     }
     return true;

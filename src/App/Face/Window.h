@@ -36,6 +36,7 @@ class Window {
     };
 
     bool handleEvents();
+    void advance(Uint64 time);
     bool show();
 
     World& world_;
@@ -43,7 +44,7 @@ class Window {
     std::unique_ptr<SDL_Window, End> window_;
     Face face_;
     Finger finger_;
-    Uint64 shown_ = 0;     // when, in SDL's milliseconds
+    Uint64 time_ = 0;      // the world's, in SDL's milliseconds
     bool spoiled_ = true;  // the window may have lost its picture
 };
 

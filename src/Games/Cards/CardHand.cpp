@@ -25,7 +25,6 @@ CardHand::CardHand(const CardRules& rules, const Slots<Ref<PokerCard>>& selfPoke
         ScriptHelper::AddDragStart(place, [this, slot] { OnDragSelectPokerStart(slot); });
         ScriptHelper::AddDrag(place, [this] { OnDragSelectPoker(); });
         ScriptHelper::AddDragEnd(place, [this] { OnDragSelectPokerEnd(); });
-        place->get<Button>()->inHand = true;
     }
 }
 
@@ -129,7 +128,11 @@ void CardHand::OnSelectPoker(int slot) {
     SetPokerUp(slot, !isUp(slot));
 }
 
+// The end of a sweep may never be told.
 void CardHand::OnPress(int slot, bool pressed) {
+    for (const int swept : dragStartIndex_) {
+        selfPokerUI_[swept]->mask = false;
+    }
     selfPokerUI_[slot]->mask = pressed;
 }
 

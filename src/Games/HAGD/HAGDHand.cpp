@@ -85,7 +85,6 @@ HAGDHand::HAGDHand(const HAGDRules& rules, const ScriptPanel& panel, std::functi
             });
             ScriptHelper::AddDrag(object, [this] { OnDragSelectPoker(); });
             ScriptHelper::AddDragEnd(object, [this] { dragStart.clear(); });
-            object->get<Button>()->inHand = true;
         }
     }
     for (const auto& button : suitButtons) {

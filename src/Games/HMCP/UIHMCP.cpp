@@ -65,7 +65,6 @@ void UIHMCP::bindButtons() {
         const auto card = placeAt(handAt(1), place).ref();
         ScriptHelper::AddClick(card, [this, place] { table().OnSelectPoker(place); });
         ScriptHelper::AddPress(card, [this, place](bool pressed) { table().OnPressCard(place, pressed); });
-        card->get<Button>()->inHand = true;
     }
     const auto chooser = scriptPanel.need("GangChosePanel");
     for (std::size_t option = 0; option + 1 < chooser->children().size(); ++option) {

@@ -20,6 +20,9 @@ ActionButtons::ActionButtons(const ScriptPanel& panel, const ClaimRules& rules,
     : panel_(panel), rules_(rules) {
     for (const auto& button : rules.buttons) {
         ScriptHelper::AddClick(panel.need(button.object), [onClick, &button] { onClick(button); });
+        if (button.choice == ChoicePass) {
+            panel.need<Button>(button.object)->weight = Weight::Heavy;
+        }
     }
 }
 

@@ -92,7 +92,6 @@ void DODALogic::onGetCard(int chair, int tile, int cbActionMask, bool bTail) {
     lightTurn(chair);
     if (cbActionMask) {
         onHandleOperate({chair, cbActionMask, tile});
-        raisedBefore_ = false;  // it came with the draw
     }
     if (own) {
         CheckHandCard();
@@ -188,9 +187,8 @@ void DODALogic::onOperateNotify(ZOzReader& reader) {
 
 void DODALogic::onHandleOperate(const Operation& operation) {
     Operater = operation;
-    cardControllers[0]->object().renew();  // who touches it hasn't seen the offer
-    screen().HideControl();                // nor who touches the buttons of the last one
-    raisedBefore_ = true;
+    cardControllers[0]->object().renew();  // a discard passes the offer from now on
+    screen().HideControl();                // its buttons are others than the last one's
     if (operation.cbActionMask & WIK_MASK_CHI) {
         chiTypes = calculateChiType(operation.cbActionCard);
         std::erase_if(chiTypes, [&](const ChiType& chi) {

@@ -111,18 +111,13 @@ class DODALogic : public MahjongTable {
     std::vector<GangOption> RecalculateGangCount(int cbActionMask);
     double dragRise() const;
 
-    struct HandTouch {
-        int hand = 0;      // its appearance when the touch began
-        double time = -1;  // when the touch was told of last
-    };
-    void beginTouch();
-    bool lasts(const HandTouch& touch) const;
+    Touch touchHand() const;
+    bool discards(const Touch& touch) const;
 
     std::vector<ChiType> chiTypes;
     int lastHighlightCard = 0;
-    std::array<HandTouch, 2> touches_;  // the last two
-    bool pressTold_ = false;
-    bool raisedBefore_ = false;  // what stands raised, before the last offer
+    std::optional<Touch> touch_;  // that goes on, where the app tells of it
+    std::array<Touch, 2> taps_;   // the last two
     std::optional<double> pressPositionY;
     int moveCardIndex = 0;
     CoroutineHandle dragMahjongCoroutine;

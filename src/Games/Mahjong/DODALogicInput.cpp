@@ -26,7 +26,7 @@ double DODALogic::dragRise() const {
 }
 
 bool DODALogic::mayTouch(int slot) {
-    return isGaming() && isSeat(ownChair()) && cbCardData().has(slot) &&
+    return isGaming() && isSeat(ownChair()) && cbCardData().has(slot) && cbCardData()[slot] != 0 &&
            std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayTouch(slot); });
 }
 
@@ -35,21 +35,20 @@ bool DODALogic::mayPlay(int slot) {
            std::ranges::all_of(mahjongParts(), [slot](auto* part) { return part->mayPlay(slot); });
 }
 
-// A touch means the hand as it was when that began, and what was offered then.
-void DODALogic::beginTouch() {
-    touches_ = {touches_[1], {cardControllers[0]->object().appearance(), World::current().scheduler.now()}};
+Touch DODALogic::touchHand() const {
+    return Touch(cardControllers[0]->object().ref());
 }
 
-bool DODALogic::lasts(const HandTouch& touch) const {
-    return touch.hand == cardControllers[0]->object().appearance();
+// It passes whatever is still offered.
+bool DODALogic::discards(const Touch& touch) const {
+    const bool passes = Operater && Operater->cbActionMask != WIK_NULL;
+    return touch.counts(passes ? Weight::Heavy : Weight::Usual);
 }
 
 void DODALogic::OnMahjongPress(int slot, bool pressed) {
     if (pressed) {
-        beginTouch();
+        touch_ = touchHand();
     }
-    pressTold_ = true;
-    touches_[1].time = World::current().scheduler.now();
     if (!mayPlay(slot)) {
         return;
     }
@@ -63,7 +62,7 @@ void DODALogic::OnMahjongPress(int slot, bool pressed) {
         }
         return;
     }
-    if (pressPositionY && lasts(touches_[1]) && dragRise() >= discardRise) {
+    if (pressPositionY && touch_ && discards(*touch_) && dragRise() >= discardRise) {
         UserSendCard(slot);
     }
     StopDragMahjong();
@@ -73,7 +72,8 @@ void DODALogic::OnMahjongPress(int slot, bool pressed) {
 Coroutine DODALogic::DragMahjong() {
     const auto& pointer = World::current().pointer;
     auto& picture = *screen().dragMahjong;
-    while (pointer.held > 0 && lasts(touches_[1])) {
+    const auto touch = *touch_;
+    while (pointer.held > 0 && touch.lasts()) {
         const bool away = dragRise() >= discardRise;
         if (!away && picture.activeSelf()) {
             cardControllers[0]->SetSelectCard(0);
@@ -99,11 +99,8 @@ void DODALogic::StopDragMahjong() {
 
 // Some apps tell of taps alone.
 void DODALogic::OnMahjongClick(int slot) {
-    if (!std::exchange(pressTold_, false)) {
-        beginTouch();
-    }
-    touches_[1].time = World::current().scheduler.now();
-    if (lasts(touches_[1])) {
+    taps_ = {taps_[1], std::exchange(touch_, {}).value_or(touchHand())};
+    if (taps_[1].lasts()) {
         OnPressMahjong(slot);
     }
 }
@@ -113,9 +110,11 @@ void DODALogic::OnPressMahjong(int slot) {
         return;
     }
     auto& own = *cardControllers[0];
-    const bool discards = canSendCard && !IsDoubleClickMode();
-    if (std::exchange(raisedBefore_, false) && discards) {
-        own.SetSelectCard(0);  // this is the first tap, too
+    if (canSendCard && !IsDoubleClickMode() && own.GetSelectIndex() == slot) {
+        if (discards(taps_[1])) {
+            UserSendCard(slot);
+        }
+        return;
     }
     own.SetSelectCard(slot);
     if (own.GetSelectIndex() != 0) {
@@ -123,21 +122,19 @@ void DODALogic::OnPressMahjong(int slot) {
         if (canSendCard) {
             hints.preview(slot);
         }
-    } else if (discards) {
-        UserSendCard(slot);
     } else {
         ShowPlayedCards(lastHighlightCard, false);
         hints.HideTingPai();
     }
 }
 
-// Neither of its taps may have begun on something else.
+// Each of its taps has to count. Some apps don't tell of them: those of long ago are others.
 void DODALogic::OnMahjongDoubleClick(int slot) {
     constexpr double longest = 0.5;
-    const double since = World::current().scheduler.now() - longest;
-    const bool same = std::ranges::all_of(
-        touches_, [&](const HandTouch& touch) { return touch.time < since || lasts(touch); });
-    if (same && mayPlay(slot) && IsDoubleClickMode()) {
+    const auto now = touchHand();
+    const bool counts = std::ranges::all_of(
+        taps_, [&](const Touch& tap) { return tap.time < now.time - longest || discards(tap); });
+    if (counts && discards(now) && mayPlay(slot) && IsDoubleClickMode()) {
         UserSendCard(slot);
     }
 }

@@ -179,8 +179,10 @@ void UIPropMenu::Show(const User& user) {
 }
 
 void UIGameVoice::OnPress(bool pressed) {
-    auto& session = GameSocketBase::getInstance();
-    pressed ? session.startUserVoice() : session.sendUserVoice();
+    if (std::exchange(records_, pressed) != pressed) {
+        auto& session = GameSocketBase::getInstance();
+        pressed ? session.startUserVoice() : session.sendUserVoice();
+    }
 }
 
 void UIPropAnim::Show(const SceneObject& sender, const SceneObject& target) {
