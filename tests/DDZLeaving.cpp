@@ -105,7 +105,7 @@ TEST_F(DDZLeaving, whoHasNoChairIsOfferedAnotherTable) {
     click("RoomNum/Change");
     click("RoomNum/Change");
     EXPECT_EQ(heard("session"), asked);
-    world.advance(2);  // there was none
+    world.advance(10);  // there was none
     click("RoomNum/Change");
     EXPECT_EQ(heard("session"), asked);
     sit();

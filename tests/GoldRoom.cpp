@@ -68,7 +68,7 @@ class GoldRoom : public testing::Test, protected Client {
     void status(std::uint32_t id, int cbUserStatus) {
         auto& user = *data.getUserByID(id);
         user.cbUserStatus = cbUserStatus;
-        game.onUserStatusCallback(id, 0, user.wChairID, cbUserStatus);
+        game.onUserStatusCallback(id, user.wTableID, user.wChairID, cbUserStatus);
     }
     void leave(std::uint32_t id) {
         data.users.erase(id);
@@ -133,6 +133,7 @@ TEST_F(GoldRoom, whoRunsOutOfGoldExchangesDiamondsOrGivesUp) {
             click("UITip/" + answer);
         }
         EXPECT_EQ(heard(), expected);
+        game.tellParts(&TablePart::onRoundStart);
     }
     receive(120, "B:1 W:2");
     EXPECT_EQ(heard(), Lines{});
@@ -198,6 +199,12 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
     auto& check = add<ReadyCheck>(std::vector<int>{20000, 50000});
     const Lines moved{"session ChangeTable"};
     const Lines ready{"session sendRequestReadyRoom"};
+    const auto arrive = [this] {
+        auto& self = *data.getUserByID(11);
+        self.wChairID = 1;
+        ++self.wTableID;
+        status(11, US_SIT);
+    };
 
     // Without Next he isn't made ready.
     check.onRoundStart();
@@ -208,17 +215,22 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
     EXPECT_EQ(heardAfter(5), moved);
 
     // Once a round, and never while the next one runs.
+    arrive();
+    EXPECT_EQ(heard(), Lines{});
     check.onNextRound();
     EXPECT_EQ(heardAfter(60), Lines{});
     check.onRoundStart();
     EXPECT_EQ(heardAfter(60), Lines{});
 
+    // He gets ready there once he has his seat, however long that takes, and wherever he was when he left the
+    // settlement.
     game.settlement = false;
     check.onNextRound();
-    EXPECT_EQ(heardAfter(1.4), moved);
-    EXPECT_EQ(heardAfter(10), ready);
-
-    // Who leaves the settlement on the way gets ready on arriving.
+    EXPECT_EQ(heardAfter(5), moved);
+    arrive();
+    arrive();
+    EXPECT_EQ(heard(), ready);
+    status(11, US_READY);
     game.settlement = true;
     for (const int chair : {1, INVALID_CHAIR}) {
         check.onRoundStart();
@@ -226,11 +238,14 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
         data.getUserByID(11)->wChairID = chair;
         world.advance(0.5);
         game.checkRoundData();
-        EXPECT_EQ(heardAfter(0.9), moved);
-        EXPECT_EQ(heardAfter(10), ready);
+        EXPECT_EQ(heardAfter(5), moved);
+        arrive();
+        EXPECT_EQ(heard(), ready);
+        status(11, US_READY);
     }
 
     // Who has held no chair only looks on.
+    data.getUserByID(11)->wChairID = INVALID_CHAIR;
     check.onRoundStart();
     check.onRoundEnd({});
     EXPECT_EQ(heardAfter(10), Lines{});
@@ -404,8 +419,11 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
     EXPECT_TRUE(shown(frame + "10") && !shown(frame + "LabelJoin"));
     EXPECT_EQ(text(frame + "LabelPrize"), "奖励:500桔子");
     click("" + frame + "10");
-    EXPECT_EQ(heard(), Lines{"session JoinSendBetData 10"});
     EXPECT_FALSE(shown("GameBet"));
+    click("Bet");
+    EXPECT_FALSE(shown(frame + "1") || shown(frame + "10"));
+    click("GameBet/PanelBg1/Close");
+    EXPECT_EQ(heard(), Lines{"session JoinSendBetData 10"});
 
     bets.OnRevReqBetUserDataCallback({"春天", 500, 10, 4});
     EXPECT_FALSE(shown("GameBet"));
@@ -464,6 +482,41 @@ TEST_F(GoldRoom, anAllowanceIsOfferedWhileThereIsOne) {
     EXPECT_TRUE(shown("UI_BuChang"));
     allowance.onUserRefreshCoinSuccessResult({1, 0, 0});
     EXPECT_FALSE(shown("UI_BuChang"));
+}
+
+// Until the reply, or until none can be expected any more.
+TEST_F(GoldRoom, nothingIsBoughtTwice) {
+    const std::vector<CardCounter::Goods> goods{{20, 1, 32}};
+    CardCounter::buildScene(panel.root(), goods);
+    Allowance::buildScene(panel.root());
+    add<CardCounter>(CardCounter::Counts{}, goods);
+    add<Allowance>(561);
+    reply("game_bankrupt_allowance_list", {{"allowanceNumber", "1"}}, {{{"UB", "50"}, {"score", "20000"}}});
+    struct {
+        std::string button, reply, request;
+    } const cases[]{
+        {"CardToolBuy/frame/1", "user_buy_goods", "request user_buy_goods 32"},
+        {"UI_BuChang/frame_03/GridTran/BuChangItem1/BUY_Button", "game_bankrupt_allowance",
+         "request game_bankrupt_allowance 561 50 20000"},
+    };
+    for (const auto& [button, command, request] : cases) {
+        const auto buy = [this, &button = button] {
+            click("TopLeft/jipaiqi");
+            click(button);
+            world.advance(1);
+            if (world.scene.find("UITip")) {
+                click("UITip/OK");
+            }
+            return heard("request");
+        };
+        EXPECT_EQ(buy(), Lines{request});
+        EXPECT_EQ(buy(), Lines{});
+        world.advance(10);
+        EXPECT_EQ(buy(), Lines{request});
+        WebRequest::getInstance().onReply(command, {false, "余额不足"});
+        click("UITip/OK");
+        EXPECT_EQ(buy(), Lines{request});
+    }
 }
 
 TEST_F(GoldRoom, theLiveShowRewardsWhoWatches) {

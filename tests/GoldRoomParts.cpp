@@ -29,6 +29,7 @@ class GoldRoomParts : public testing::Test, protected Client {
         auto& table = world.set<TableLogic>(std::make_unique<BareTable>(profile));
         world.set(std::make_unique<UITable>(*panel, profile));
         table.parts = goldRoomParts(profile, gold, false);
+        session.currentGame = &table;
         heard();
     }
     void status(int cbUserStatus) {
@@ -46,6 +47,13 @@ class GoldRoomParts : public testing::Test, protected Client {
         self.lastwChairID = std::exchange(self.wChairID, INVALID_CHAIR);
         self.cbUserStatus = US_FREE;
         game().onUserStatusCallback(11, 0, INVALID_CHAIR, US_FREE);
+    }
+    void sit(int wTableID, int wChairID) {
+        auto& self = *data.getUserByID(11);
+        self.wTableID = wTableID;
+        self.wChairID = wChairID;
+        self.cbUserStatus = US_SIT;
+        game().onUserStatusCallback(11, wTableID, wChairID, US_SIT);
     }
     int counted() const { return compass->get<MahjongCentralController>()->remaining(); }
 
@@ -65,6 +73,12 @@ TEST_F(GoldRoomParts, whoHasGivenUpLeavesHisHand) {
     EXPECT_TRUE(shown("TrusteePanel") && shown("1/RenShu_JB") && shown("4/RenShu_JB"));
     EXPECT_FALSE(shown("3/RenShu_JB"));
 
+    // The round comes back after a lost connection, and doesn't tell it.
+    for (int connection = 0; connection < 2; ++connection) {
+        restore();
+        EXPECT_TRUE(shown("TrusteePanel") && shown("1/RenShu_JB") && shown("4/RenShu_JB"));
+    }
+
     // Nothing lies over the settlement.
     game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
     EXPECT_TRUE(shown("1/RenShu_JB") && !shown("TrusteePanel"));
@@ -76,13 +90,95 @@ TEST_F(GoldRoomParts, whoHasGivenUpLeavesHisHand) {
     EXPECT_FALSE(shown("TrusteePanel"));
 }
 
+// Whether the player has asked for the other one, or the server has stood him up while the connection was
+// lost.
+TEST_F(GoldRoomParts, whatBelongsToATableEndsWithIt) {
+    data.roomData->RoomType = 1;
+    data.getUserByID(11)->Diamond = 60;
+    gold.shownTickets = 1;
+    for (const bool asked : {true, false}) {
+        SCOPED_TRACE(asked);
+        open();
+        sit(1, 1);
+        restore();
+        receive(122, "B:2 W:1,2");
+        receive(123, "B:1 W:1");
+        receive(126, "B:2 W:2 L:0 B:1");
+        receive(130, "W:2");
+        click("4/Icon");
+        EXPECT_TRUE(shown("TrusteePanel") && shown("4/RenShu_JB") && shown("4/Crown") && shown("PropMenu"));
+        EXPECT_TRUE(world.scene.find("UITip"));
+
+        data.gameStatus = GS_FREE;
+        if (asked) {
+            game().ChangeTable();
+        } else {
+            auto& self = *data.getUserByID(11);
+            self.wChairID = INVALID_CHAIR;
+            self.cbUserStatus = US_FREE;
+            game().onUserComeCallback(self);
+            EXPECT_FALSE(shown("TrusteePanel"));
+        }
+        const auto winner = data.users.extract(12);
+        sit(2, 1);
+        data.addUser(winner.mapped());
+        EXPECT_FALSE(shown("TrusteePanel") || shown("1/RenShu_JB") || shown("4/RenShu_JB"));
+        EXPECT_FALSE(shown("4/Crown") || shown("PropMenu") || world.scene.find("UITip"));
+        EXPECT_FALSE(game().part<Tickets>()->ShowTicketAnim(2, 1));
+    }
+}
+
+TEST_F(GoldRoomParts, whatIsAskedForIsntAskedForAgain) {
+    gold.makesReady = false;
+    open();
+    data.users.erase(13);
+    sit(1, 1);
+    const auto comes = [this] {
+        game().onUserComeCallback(*data.getUserByID(12));
+        return shown("RoomNum/Start");
+    };
+    const std::string change = "RoomNum/Change";
+    const Lines ready{"session sendRequestReadyRoom"};
+    const Lines moved{"session ChangeTable"};
+
+    // Without an answer he can ask again.
+    for (int silence = 0; silence < 2; ++silence) {
+        EXPECT_TRUE(comes());
+        click("RoomNum/Start");
+        EXPECT_FALSE(comes());
+        EXPECT_EQ(heardAfter(9.9), ready);
+        EXPECT_FALSE(comes());
+        EXPECT_EQ(heardAfter(0.1), Lines{});
+    }
+
+    // The old table offers nothing while another one is on its way.
+    standUp();
+    click("3/Icon");
+    click("3/Icon");
+    EXPECT_EQ(heard(), Lines{"session sendRequestSitRoom 3"});
+    for (int silence = 0; silence < 2; ++silence) {
+        EXPECT_EQ(text(change + "/Text"), "换桌");
+        click(change);
+        click(change);
+        click("3/Icon");
+        EXPECT_EQ(text(change + "/Text"), "请稍候…");
+        EXPECT_EQ(heardAfter(10), moved);
+    }
+    click(change);
+    sit(2, 3);
+    EXPECT_TRUE(comes() && !shown(change));
+    click("RoomNum/Start");
+    EXPECT_EQ(heard(), (Lines{moved[0], ready[0]}));
+}
+
 TEST_F(GoldRoomParts, atAnotherTableTheOldChairIsForgotten) {
     open();
+    sit(1, 1);
     restore();
     game().ResetAll();
     game().ChangeTable();
     data.getUserByID(12)->wChairID = 1;
-    data.getUserByID(11)->wChairID = 2;
+    sit(2, 2);
     standUp();
     EXPECT_EQ(text("1/Text"), "");
     heard();
@@ -146,15 +242,25 @@ TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
     click("UITip/OK");
     world.advance(1);
     EXPECT_EQ(heard(), (Lines{offer, confirm}));
-    click("UITip/OK");
-    EXPECT_EQ(heard(), Lines{"session sendBuyGoldMsg 60"});
 
-    receive(123, "B:1 W:1");
+    // It is told again as another seat is short, too.
+    receive(123, "B:2 W:1,3");
+    click("UITip/OK");
+    receive(123, "B:2 W:1,3");
+    EXPECT_EQ(heard(), Lines{"session sendBuyGoldMsg 60"});
+    EXPECT_EQ(heardAfter(10), Lines{offer});  // nothing came of it
+
     restore();
     EXPECT_TRUE(shown("UITip/Cancel"));
-    game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4));
-    EXPECT_FALSE(world.scene.find("UITip"));
-    EXPECT_EQ(heard(), Lines{offer});
+    const std::function<void()> ends[]{
+        [] { game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4)); },
+        [this] { receive(122, "B:1 W:1"); }, [this] { standUp(); }};
+    for (const auto& end : ends) {
+        receive(123, "B:1 W:1");
+        EXPECT_TRUE(world.scene.find("UITip"));
+        end();
+        EXPECT_FALSE(world.scene.find("UITip"));
+    }
 }
 
 TEST_F(GoldRoomParts, pointsAddUpAndTicketsAreShownByReason) {
@@ -250,7 +356,8 @@ TEST_F(GoldRoomParts, theTableTellsItsRoom) {
         EXPECT_EQ(shown("game_trusteeship"), trustee);
         game().tellParts(&TablePart::onRoundStart);
         EXPECT_TRUE(shown("3"));
-        game().ChangeTable();
+        sit(1, 1);
+        sit(2, 1);
         EXPECT_EQ(shown("3"), others);
         heard();
         click("LevelRoom");

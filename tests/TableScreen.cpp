@@ -318,6 +318,7 @@ TEST_F(TableScreen, threePlayersLeaveTheNorthFree) {
             click(std::string(group) + "/Icon");
             const bool sits = !said.empty() && said[0].starts_with("session sendRequestSitRoom");
             chairs += sits ? said[0].back() : '-';
+            session.chair.answered();
         }
         return chairs;
     };

@@ -53,6 +53,7 @@ void GameSocketBase::setConnected(bool connected) {
     connected_ = connected;
     opened_ = opened_ || connected;
     interrupted_ = interrupted_ || !connected;
+    lostMeanwhile = lostMeanwhile || !connected;
 }
 
 // A connection that takes its time says so itself, by setConnected.
@@ -88,16 +89,32 @@ void GameSocketBase::tryReconnectServer() {
     connect();
 }
 
+bool GameSocketBase::askFor(Asked& wish, const std::string& call, const std::vector<std::string>& arguments) {
+    const auto onSilence = [this] {
+        if (currentGame) {
+            currentGame->onNoAnswer();
+        }
+    };
+    // Without a connection there is nothing to wait for.
+    const bool asks = !table.rests() && (connected_ ? wish.ask(onSilence) : !wish.rests());
+    if (asks) {
+        ask(call, arguments);
+    }
+    return asks;
+}
+
 void GameSocketBase::sendReadyMsg() {
-    ask("sendReadyMsg");
+    askFor(ready, "sendReadyMsg");
 }
 
 void GameSocketBase::sendRequestReadyRoom() {
-    ask("sendRequestReadyRoom");
+    askFor(ready, "sendRequestReadyRoom");
 }
 
-void GameSocketBase::sendRequestSitRoom(int chair) {
-    ask("sendRequestSitRoom", {std::to_string(chair)});
+void GameSocketBase::sendRequestSitRoom(int wantedChair) {
+    if (askFor(chair, "sendRequestSitRoom", {std::to_string(wantedChair)})) {
+        askedChair = wantedChair;
+    }
 }
 
 void GameSocketBase::sendRequestStandUpRoom() {
@@ -157,7 +174,9 @@ void GameSocketBase::doOpenRoomDismiss() {
 }
 
 void GameSocketBase::ChangeTable() {
-    ask("ChangeTable");
+    if (askFor(table, "ChangeTable")) {
+        lostMeanwhile = false;
+    }
 }
 
 void GameSocketBase::AutoStandup() {
@@ -192,6 +211,9 @@ void GameSocketBase::backToScene(const std::string& name) {
 
 void GameSocketBase::endGame() {
     currentGame = nullptr;
+    for (auto* wish : {&ready, &chair, &table}) {
+        wish->answered();
+    }
     if (opened_) {
         disconnect();
     }

@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "Engine/World.h"
+#include "Shell/Asked.h"
 #include "Shell/GameLogic.h"
 #include "Shell/ZOzWriter.h"
 
@@ -28,6 +30,12 @@ class GameSocketBase {
     // The table shows the round as it is now.
     void roundTold() { interrupted_ = false; }
 
+    // What the player has asked for at the table. While another one is on its way, he asks this one for
+    // nothing.
+    Asked ready, chair, table;
+    int askedChair = 0;
+    bool lostMeanwhile = false;  // the connection, since another table was asked for
+
     void initSocketBase();
     void doStartConnect();
     void doCloseConnect();
@@ -35,7 +43,7 @@ class GameSocketBase {
 
     void sendReadyMsg();
     void sendRequestReadyRoom();
-    void sendRequestSitRoom(int chair);
+    void sendRequestSitRoom(int wantedChair);
     void sendRequestStandUpRoom();
     void sendUserChat(const std::string& text);
     void sendUserProp(std::uint32_t target, int prop);
@@ -69,6 +77,8 @@ class GameSocketBase {
   private:
     void connect();
     void disconnect();
+    // Whether it is asked now: once, unless no answer comes.
+    bool askFor(Asked& wish, const std::string& call, const std::vector<std::string>& arguments = {});
 
     GameSocketMgr mgr_;
     bool connected_ = false;

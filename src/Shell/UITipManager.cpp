@@ -158,11 +158,16 @@ void UITipManager::Withdraw(std::uint64_t number) {
     }
 }
 
+bool UITipManager::Stands(std::uint64_t number) {
+    const auto stands = standing();
+    return stands && std::ranges::count(stands->tips, number, &Tip::number);
+}
+
 void UIWaiting::Show() {
     auto& waiting = layer("UIWaiting");
     cover(waiting);
     waiting.add("Panel").addComponent<Sprite>("panel", 320, 110);
-    waiting.add("Text").addComponent<Label>("请稍候…", 28);
+    waiting.add("Text").addComponent<Label>(text, 28);
     waiting.addComponent<HideAfter>(longest).Show();
 }
 

@@ -23,12 +23,15 @@ class UITipManager {
     static std::uint64_t AskToSpend(const std::string& text, const std::string& okText,
                                     const std::string& cancelText, Answer onOk, Answer onCancel = {});
     static void Withdraw(std::uint64_t tip);
+    // Whether it still waits for its answer.
+    static bool Stands(std::uint64_t tip);
 };
 
 // Covers everything while the player waits for a reply ("UIWaiting"), but not for ever.
 class UIWaiting {
   public:
     static constexpr double longest = 15;  // seconds
+    static constexpr auto text = "请稍候…";
     static void Show();
     static void Close();
 };

@@ -59,11 +59,6 @@ void CardTable::checkRoundData() {
     TableLogic::checkRoundData();
 }
 
-void CardTable::ChangeTable() {
-    TableLogic::ChangeTable();
-    cardScreen().SetPlayerIconVisiable(false);
-}
-
 void CardTable::deal(const Cards& dealt) {
     dealt_ = dealt;
     dealing_ = round.start(FaPaiAnim());

@@ -57,7 +57,6 @@ class CardTable : public TableLogic {
     void ShowTiShiPoker();
 
     void checkRoundData() override;
-    void ChangeTable() override;
 
   protected:
     void InitObj() override;

@@ -63,7 +63,7 @@ void Allowance::OnGetLoseInFo(const WebRequest::Reply& reply) {
 }
 
 void Allowance::OnBuyOrange(int price, std::int64_t score) {
-    askToBuy(formatScoreText(static_cast<double>(score)) + "桔子", price,
+    askToBuy(purchase_, formatScoreText(static_cast<double>(score)) + "桔子", price,
              [this, price, score] { WebRequest::getInstance().g_SendBuySpecial(kind_, price, score); });
 }
 
@@ -72,12 +72,14 @@ void Allowance::OnGetBuySpecialInfo(const WebRequest::Reply& reply) {
     if (reply.result) {
         GameSocketBase::getInstance().sendRefreshCurrencyMsg(kind_);
     } else {
+        purchase_.answered();
         UITipManager::ShowConfirm(reply.info);
     }
 }
 
 void Allowance::onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) {
     if (result.Channel == 1 || result.Channel == 3) {
+        purchase_.answered();
         OnCloseBuChangPanel();
     }
 }

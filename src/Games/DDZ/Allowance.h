@@ -2,6 +2,7 @@
 
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
+#include "Shell/Asked.h"
 #include "Shell/WebRequest.h"
 
 namespace tables::DDZ {
@@ -26,6 +27,7 @@ class Allowance : public TablePart {
 
     UITable& screen_;
     const int kind_;  // of the game
+    Asked purchase_;
 };
 
 }  // namespace tables::DDZ

@@ -9,11 +9,12 @@ namespace tables {
 
 static constexpr auto panelName = "GameBet";
 static const std::string frame = "GameBet/PanelBg1/";
+static constexpr auto noBet = "暂无竞猜";
 
 void Bets::buildScene(SceneObject& panel) {
     hidden(addButton(panel, "Bet", {-662, 120, 0}, "竞猜", 90, 48));
     auto& bet = addPopup(panel, "GameBet/PanelBg1", 620, 280);
-    addLabel(bet, "Label", {0, 90, 0}, "暂无竞猜", 28);
+    addLabel(bet, "Label", {0, 90, 0}, noBet, 28);
     addLabel(bet, "LabelPrize", {0, 40, 0});
     addLabel(bet, "LabelCardNum", {0, 0, 0});
     hidden(addLabel(bet, "LabelJoin", {0, -80, 0}));
@@ -23,6 +24,7 @@ void Bets::buildScene(SceneObject& panel) {
 
 Bets::Bets(UITable& screen) : screen_(screen) {
     const auto& panel = screen.scriptPanel;
+    screen.show(panelName, false);
     screen.show("Bet", true);
     ScriptHelper::AddClick(panel.getItem("Bet"), [this] { OnClickBetBtn(); });
     for (const int multiple : {1, 10}) {
@@ -38,21 +40,27 @@ void Bets::OnClickBetBtn() {
 
 void Bets::OnSendReqBetData() {
     const auto& bet = joined_ ? joined_ : open_;
+    for (const auto* button : {"1", "10"}) {
+        screen_.show(frame + button, open_ && !joined_ && !join_.rests());
+    }
+    screen_.show(frame + "LabelJoin", joined_.has_value());
+    for (const auto* label : {"LabelPrize", "LabelCardNum"}) {
+        screen_.show(frame + label, bet.has_value());
+    }
     if (!bet) {
-        return;
+        return screen_.write(frame + "Label", noBet);
     }
     const auto cards = GlobalDataManager::getInstance().userAccount.BetCardNum;
     screen_.write(frame + "Label", bet->szDescribe);
     screen_.write(frame + "LabelPrize", "奖励:" + std::to_string(bet->llPrize) + "桔子");
     screen_.write(frame + "LabelCardNum", "剩余竞猜卡数量:" + std::to_string(cards) + "张");
     screen_.write(frame + "LabelJoin", "已参与" + std::to_string(bet->dwMultiple) + "倍竞猜");
-    screen_.show(frame + "LabelJoin", joined_.has_value());
-    screen_.show(frame + "1", !joined_);
-    screen_.show(frame + "10", !joined_);
 }
 
 void Bets::join(int multiple) {
-    GameSocketBase::getInstance().JoinSendBetData(multiple);
+    if (join_.ask()) {
+        GameSocketBase::getInstance().JoinSendBetData(multiple);
+    }
     screen_.show(panelName, false);
 }
 
@@ -61,6 +69,7 @@ void Bets::OnRevReqBetTableDataCallback(const BetTableData& data) {
 }
 
 void Bets::OnRevReqBetUserDataCallback(const BetTableData& data) {
+    join_.answered();
     joined_ = data;
     GlobalDataManager::getInstance().userAccount.BetCardNum = data.PropCount;
     if (TableLogic::getInstance()->isGaming()) {

@@ -4,6 +4,7 @@
 
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
+#include "Shell/Asked.h"
 
 namespace tables {
 
@@ -17,6 +18,7 @@ class Bets : public TablePart {
     void OnRevReqBetTableDataCallback(const BetTableData& data) override;
     void OnRevReqBetUserDataCallback(const BetTableData& data) override;
     void OnRevReqBetCheckCallback(const BetCheck& check) override;
+    std::unique_ptr<TablePart> anew() override { return std::make_unique<Bets>(screen_); }
 
   private:
     void OnClickBetBtn();
@@ -25,6 +27,7 @@ class Bets : public TablePart {
 
     UITable& screen_;
     std::optional<BetTableData> open_, joined_;
+    Asked join_;
 };
 
 }  // namespace tables

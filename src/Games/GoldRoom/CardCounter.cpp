@@ -106,6 +106,7 @@ void CardCounter::onRoundEnd(const std::vector<std::int64_t>&) {
 }
 
 void CardCounter::ResetAll() {
+    screen_.show(counts, false);
     setCounts(fullDeck_);
 }
 
@@ -142,11 +143,12 @@ void CardCounter::OnClickRemember() {
 
 void CardCounter::OnBuyCardTool(const Goods& goods) {
     screen_.show(shop, false);
-    askToBuy(std::to_string(goods.days) + "天记牌器", goods.price,
+    askToBuy(purchase_, std::to_string(goods.days) + "天记牌器", goods.price,
              [id = goods.id] { WebRequest::getInstance().g_SendBuyNewGoods(id); });
 }
 
 void CardCounter::UCionBuyData(const WebRequest::Reply& reply) {
+    purchase_.answered();
     if (reply.result) {
         UITipManager::ShowConfirm("购买成功");
         GameSocketBase::getInstance().sendCardTools();

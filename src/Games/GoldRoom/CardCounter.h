@@ -4,6 +4,7 @@
 
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
+#include "Shell/Asked.h"
 #include "Shell/WebRequest.h"
 
 namespace tables {
@@ -47,6 +48,7 @@ class CardCounter : public TablePart {
     Counts CradCountTb;
     bool canUseCardTool = false;
     Tasks remainTime_;
+    Asked purchase_;
 };
 
 }  // namespace tables

@@ -12,7 +12,8 @@ void Crown::buildScene(SceneObject& panel, const TableProfile& profile) {
     }
 }
 
-Crown::Crown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen) {
+Crown::Crown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    screen.hideAtSeats(crown);
     messages[*gold.SUB_S_SOCRECHANGE] = {
         .handle = [this](ZOzReader& reader) { onScoreChange(reader); }, .waits = false, .always = true};
 }
@@ -33,10 +34,9 @@ void Crown::UserStateChange(std::uint32_t dwUserID, int, int) {
 }
 
 void Crown::ShowCrown() {
-    const auto& game = *TableLogic::getInstance();
-    for (int chair = 0; chair < game.GAME_PLAYER; ++chair) {
-        ChangeGameObjectActive(screen_.seatItem(game.seatSlot(chair), crown), chair == currentRank1User);
-    }
+    screen_.hideAtSeats(crown);
+    const int slot = TableLogic::getInstance()->seatSlot(*currentRank1User);
+    ChangeGameObjectActive(screen_.seatItem(slot, crown), true);
 }
 
 }  // namespace tables

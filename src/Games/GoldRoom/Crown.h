@@ -14,12 +14,14 @@ class Crown : public TablePart {
     Crown(UITable& screen, const GoldRoomProfile& gold);
 
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
+    std::unique_ptr<TablePart> anew() override { return std::make_unique<Crown>(screen_, gold_); }
 
   private:
     void onScoreChange(ZOzReader& reader);
     void ShowCrown();
 
     UITable& screen_;
+    const GoldRoomProfile& gold_;
     std::optional<int> currentRank1User;  // a chair
 };
 

@@ -5,6 +5,7 @@
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
+#include "Shell/UITipManager.h"
 
 namespace tables {
 
@@ -16,20 +17,22 @@ void IdleCountdown::buildScene(SceneObject& panel) {
 }
 
 IdleCountdown::IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
-    const auto button = screen.scriptPanel.getItem<Button>(change);
-    ScriptHelper::AddClick(screen.scriptPanel.getItem(change), [button] {
-        button->rest(2);  // another table is asked for once
-        TableLogic::getInstance()->checkRoundData();
+    ScriptHelper::AddClick(screen.scriptPanel.getItem(change), [] {
+        if (!GameSocketBase::getInstance().table.rests()) {
+            TableLogic::getInstance()->checkRoundData();
+        }
     });
 }
 
-// A round's settlement offers it, too.
+// A round's settlement offers it, too. Who has asked for one is told to wait.
 void IdleCountdown::offerTable() {
     const auto& data = GlobalDataManager::getInstance();
     const auto& game = *TableLogic::getInstance();
     const bool stands = data.isGoldenGame() && data.getSelfUser() && !game.isSeat(game.ownChair());
-    screen_.show(change, stands);
-    if (stands && game.isCleared()) {
+    const bool waits = GameSocketBase::getInstance().table.rests();
+    screen_.write(std::string(change) + "/Text", waits ? UIWaiting::text : "换桌");
+    screen_.show(change, stands || waits);
+    if ((stands || waits) && game.isCleared()) {
         screen_.show("RoomNum", true);
     }
 }
@@ -69,12 +72,14 @@ Coroutine IdleCountdown::TuiChuCountdown() {
     co_await WaitForSeconds(seconds);
     tuiChucbUserStatus = US_NULL;
     const auto& data = GlobalDataManager::getInstance();
+    auto& session = GameSocketBase::getInstance();
     // Who has stood up since is told to no seat.
-    if (const auto* self = data.getSelfUser(); !self || self->cbUserStatus != US_SIT) {
+    const auto* self = data.getSelfUser();
+    if (!self || self->cbUserStatus != US_SIT || session.ready.rests() || session.table.rests()) {
         co_return;
     }
     if (data.isGoldenGame()) {
-        GameSocketBase::getInstance().AutoStandup();
+        session.AutoStandup();
     } else {
         screen_.OnClickStandby();
     }

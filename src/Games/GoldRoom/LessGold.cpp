@@ -20,8 +20,24 @@ LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(scree
 
 void LessGold::onRoundStart() {
     if (!TableLogic::getInstance()->restoring()) {
-        UITipManager::Withdraw(question_);
+        close();
     }
+}
+
+void LessGold::UserStateChange(std::uint32_t dwUserID, int wChairID, int) {
+    if (dwUserID == GlobalDataManager::getInstance().getSelfUserID() && wChairID == INVALID_CHAIR) {
+        close();
+    }
+}
+
+std::unique_ptr<TablePart> LessGold::anew() {
+    close();
+    return std::make_unique<LessGold>(screen_, gold_);
+}
+
+void LessGold::close() {
+    UITipManager::Withdraw(question_);
+    answer_.answered();
 }
 
 void LessGold::onLessGold(ZOzReader& reader) {
@@ -39,7 +55,12 @@ void LessGold::onLessGold(ZOzReader& reader) {
     }
 }
 
+// The message names the own seat again while another one is short of gold, too.
 void LessGold::offerGold() {
+    if (UITipManager::Stands(question_) || answer_.rests()) {
+        toldAgain_ = true;
+        return;
+    }
     const auto& data = GlobalDataManager::getInstance();
     const auto* room = data.getCurrentRoomInfo();
     const auto* self = data.getSelfUser();
@@ -52,7 +73,9 @@ void LessGold::offerGold() {
     const auto [diamonds, gold] = exchange->second;
     const auto price = "消耗" + formatMoney(diamonds) + "钻石兑换" + formatMoney(gold) + "桔子？";
     const auto giveUp = [this] { sendGiveUp(); };
-    const auto buy = [diamonds = diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(diamonds); };
+    const auto buy = [this, diamonds = diamonds] {
+        answer([diamonds] { GameSocketBase::getInstance().sendBuyGoldMsg(diamonds); });
+    };
     const auto confirm = [this, price, buy, giveUp] {
         question_ = UITipManager::AskToSpend("确认" + price, "确认", "取消", buy, giveUp);
     };
@@ -60,8 +83,18 @@ void LessGold::offerGold() {
         UITipManager::ShowTip("您的桔子已不足支付本次比赛，是否" + price, "是", "否", confirm, giveUp);
 }
 
+void LessGold::answer(const std::function<void()>& send) {
+    toldAgain_ = false;
+    answer_.ask([this] {
+        if (toldAgain_) {
+            offerGold();
+        }
+    });
+    send();
+}
+
 void LessGold::sendGiveUp() {
-    sendGameMessage(gold_.SUB_C_GIVEUP, {});
+    answer([this] { sendGameMessage(gold_.SUB_C_GIVEUP, {}); });
 }
 
 void LessGold::onGoldNotfy(ZOzReader& reader) {
@@ -69,6 +102,9 @@ void LessGold::onGoldNotfy(ZOzReader& reader) {
     const int chair = reader.chair(game.GAME_PLAYER);
     const auto userGold = reader.readLong();
     if (auto* user = GlobalDataManager::getInstance().getUserByChair(chair); user && game.isSeat(chair)) {
+        if (chair == game.ownChair() && userGold > user->lScore.value_or(0)) {
+            answer_.answered();
+        }
         user->lScore = userGold;
         game.onUserScoreCallback(user->dwUserID);
         screen_.ShowScore(game.seatSlot(chair), userGold);
@@ -79,6 +115,7 @@ void LessGold::onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) {
     switch (result.Channel) {
         case 1:
         case 3:
+            answer_.answered();
             UITipManager::ShowConfirm("购买成功");
             screen_.ShowScore(1, result.Original + result.AddAmount);
             break;

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+
 #include "Games/GoldRoom/GoldRoomProfile.h"
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
+#include "Shell/Asked.h"
 #include "Shell/UITipManager.h"
 
 namespace tables {
@@ -14,19 +17,27 @@ class LessGold : public TablePart {
     LessGold(UITable& screen, const GoldRoomProfile& gold);
 
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
-    // The question ends with its round, but not with the connection.
+    // The question ends with its round and with the seat, but not with the connection.
     void onRoundStart() override;
-    void onRoundEnd(const std::vector<std::int64_t>&) override { UITipManager::Withdraw(question_); }
+    void onRoundEnd(const std::vector<std::int64_t>&) override { close(); }
+    void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
+    std::unique_ptr<TablePart> anew() override;
+    // There is nothing left to decide.
+    void close();
 
   private:
     void onLessGold(ZOzReader& reader);
     void onGoldNotfy(ZOzReader& reader);
     void offerGold();
+    // Sends what the player has decided.
+    void answer(const std::function<void()>& send);
     void sendGiveUp();
 
     UITable& screen_;
     const GoldRoomProfile& gold_;
     std::uint64_t question_ = 0;
+    Asked answer_;
+    bool toldAgain_ = false;  // while the answer was on its way
 };
 
 }  // namespace tables

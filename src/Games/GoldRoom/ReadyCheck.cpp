@@ -2,12 +2,12 @@
 
 #include "Common/ScriptUtils.h"
 #include "Games/GoldRoom/seatedUsers.h"
+#include "Shell/GameSocketBase.h"
 
 namespace tables {
 
 void ReadyCheck::onRoundStart() {
     ResetAll();
-    move_.clear();
     changed_ = false;
 }
 
@@ -46,14 +46,13 @@ Coroutine ReadyCheck::OnReawrdRemainTime() {
     }
     changed_ = true;
     TableLogic::getInstance()->ChangeTable();
-    arriving_ = move_.start(arrive());
 }
 
 // The settlement may be left on the way.
-Coroutine ReadyCheck::arrive() {
-    constexpr double betweenTables = 1.5;
-    co_await WaitForSeconds(betweenTables);
-    if (onClickNext) {
+void ReadyCheck::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
+    const bool sits = dwUserID == GlobalDataManager::getInstance().getSelfUserID() && cbUserStatus == US_SIT;
+    if (sits && changed_ && onClickNext && !GameSocketBase::getInstance().table.rests()) {
+        onClickNext = false;
         screen_.OnClickStandby();
     }
 }

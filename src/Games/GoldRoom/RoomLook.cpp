@@ -40,12 +40,6 @@ void RoomLook::onRoundStart() {
     showOthers(true);
 }
 
-// The next table begins as this one did.
-void RoomLook::onChangeTable() {
-    showOthers(GlobalDataManager::getInstance().isOpenRoom());
-    screen_.show("RoomNum", true);
-}
-
 // Gold rooms show no rounds otherwise.
 void RoomLook::onGoldMatchInfoCallback() {
     screen_.show("Lbl_Round", true);

@@ -18,7 +18,9 @@ class RoomLook : public TablePart {
     RoomLook(UITable& screen, const TableProfile& profile, const GoldRoomProfile& gold);
 
     void onRoundStart() override;
-    void onChangeTable() override;
+    std::unique_ptr<TablePart> anew() override {
+        return std::make_unique<RoomLook>(screen_, profile_, gold_);
+    }
     void onGoldMatchInfoCallback() override;
 
   private:

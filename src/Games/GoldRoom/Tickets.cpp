@@ -7,6 +7,7 @@
 namespace tables {
 
 static constexpr double effectTime = 3.4;
+static const std::string gain = "ticket_TeXiao_Anim";
 
 void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
     if (!panel.find(gold.pointsLabel)) {
@@ -14,7 +15,7 @@ void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const 
     }
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
-        auto& effect = hidden(panel.add(seat.name + "/ticket_TeXiao_Anim", {inward * 260, 22, 0}));
+        auto& effect = hidden(panel.add(seat.name + "/" + gain, {inward * 260, 22, 0}));
         effect.addComponent<HideAfter>(effectTime);
         addSprite(effect, "ticket_Ico_Anim", {-35, 0, 0}, "img_contest_ticket", 60, 40);
         addLabel(effect, "Text", {30, 0, 0}, "", 30);
@@ -23,6 +24,7 @@ void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const 
 }
 
 Tickets::Tickets(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
+    screen.hideAtSeats(gain);
     messages[gold.SUB_S_ADDSCORE] = {
         .handle = [this](ZOzReader& reader) { onAddScore(reader); }, .waits = false, .always = true};
 }
@@ -85,7 +87,7 @@ bool Tickets::ShowTicketAnim(int wChairID, int uType) {
         return false;
     }
     auto& game = *TableLogic::getInstance();
-    const auto effect = screen_.seatItem(game.seatSlot(wChairID), "ticket_TeXiao_Anim");
+    const auto effect = screen_.seatItem(game.seatSlot(wChairID), gain);
     const auto* user = game.userAt(wChairID);
     effect->find("Text")->get<Label>()->text = "+" + std::to_string(uTicket);
     effect->find("NameText")->get<Label>()->text = user && gold_.namesTickets ? shownName(*user) : "";

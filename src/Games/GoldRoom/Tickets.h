@@ -19,6 +19,7 @@ class Tickets : public TablePart {
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     Coroutine beforeSettlement() override;
+    std::unique_ptr<TablePart> anew() override { return std::make_unique<Tickets>(screen_, gold_); }
 
     void showUserAllAddScore();
     // Shows the tickets that the chair has got for this reason since the last time, if any.

@@ -1,5 +1,6 @@
 #include "Games/GoldRoom/Trustee.h"
 
+#include "Games/GoldRoom/LessGold.h"
 #include "Games/Table/SceneParts.h"
 #include "Shell/GameMessage.h"
 #include "Shell/ScriptHelper.h"
@@ -8,6 +9,7 @@ namespace tables {
 
 static const std::string refuse = "refuseTrust";
 static const std::string givenUp = "RenShu_JB";
+static const std::string trusted = "tuoguan";
 
 void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
     constexpr Vector3 head{13, 22, 0};
@@ -20,7 +22,7 @@ void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const 
     hidden(trustee.add("00")).addComponent<ParticleSystem>();
     for (const auto& [name, place] : profile.seats) {
         if (gold.marksTrustees) {
-            hidden(addLabel(panel, name + "/tuoguan", {place.x < 0 ? 145.0 : -145.0, -10, 0}, "托管", 20));
+            hidden(addLabel(panel, name + "/" + trusted, {place.x < 0 ? 145.0 : -145.0, -10, 0}, "托管", 20));
         }
         auto& mark = hidden(addSprite(panel, name + "/" + givenUp, head, "img_game_mask", 64, 64));
         addLabel(mark, "Text", {}, "认输", 22);
@@ -41,6 +43,13 @@ Trustee::Trustee(UITable& screen, const GoldRoomProfile& gold) : screen_(screen)
                                         .always = true,
                                         .early = true};
     }
+    Trustee::ResetAll();
+}
+
+std::unique_ptr<TablePart> Trustee::anew() {
+    auto next = std::make_unique<Trustee>(screen_, gold_);
+    next->onSend = onSend;
+    return next;
 }
 
 void Trustee::onTrustee(ZOzReader& reader) {
@@ -56,7 +65,7 @@ void Trustee::UserTrustee(bool on, int wChairID) {
     if (wChairID == game.ownChair()) {
         ShowTrustee(on);
     } else {
-        ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), "tuoguan"), on);
+        ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), trusted), on);
     }
 }
 
@@ -88,19 +97,22 @@ void Trustee::OnClickTrusteeButton() {
 void Trustee::onGiveUp(ZOzReader& reader) {
     const int seats = TableLogic::getInstance()->GAME_PLAYER;
     for (int left = reader.count(seats); left > 0; --left) {
-        ShowGiveUpView(reader.chair(seats), true);
+        ShowGiveUpView(reader.chair(seats));
     }
 }
 
-void Trustee::ShowGiveUpView(int wChairID, bool visible) {
+void Trustee::ShowGiveUpView(int wChairID) {
     const auto& game = *TableLogic::getInstance();
     if (!game.isSeat(wChairID)) {
         return;
     }
-    ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), givenUp), visible);
+    ChangeGameObjectActive(screen_.seatItem(game.seatSlot(wChairID), givenUp), true);
     if (wChairID == game.ownChair()) {
-        isGiveUp = visible;
-        screen_.CoverHand(isTrustee || isGiveUp);
+        isGiveUp = true;
+        screen_.CoverHand(true);
+        if (auto* exchange = game.part<LessGold>()) {
+            exchange->close();
+        }
     }
 }
 
@@ -126,12 +138,14 @@ void Trustee::onRoundEnd(const std::vector<std::int64_t>&) {
     uncoverHand();
 }
 
+// A round that comes back doesn't tell who has given it up.
 void Trustee::ResetAll() {
-    ShowTrustee(false);
-    for (int chair = 0; chair < TableLogic::getInstance()->GAME_PLAYER; ++chair) {
-        UserTrustee(false, chair);
-        ShowGiveUpView(chair, false);
+    if (!TableLogic::getInstance()->restoring()) {
+        isGiveUp = false;
+        screen_.hideAtSeats(givenUp);
     }
+    screen_.hideAtSeats(trusted);
+    ShowTrustee(false);
 }
 
 }  // namespace tables

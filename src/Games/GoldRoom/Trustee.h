@@ -24,6 +24,7 @@ class Trustee : public TablePart {
     void onRoundStart() override;
     void onRoundEnd(const std::vector<std::int64_t>& scores) override;
     void ResetAll() override;
+    std::unique_ptr<TablePart> anew() override;
 
     void onTrustee(ZOzReader& reader);
     void UserTrustee(bool on, int wChairID);
@@ -31,7 +32,7 @@ class Trustee : public TablePart {
 
   private:
     void onGiveUp(ZOzReader& reader);
-    void ShowGiveUpView(int wChairID, bool visible);
+    void ShowGiveUpView(int wChairID);
     void ShowTrustee(bool on);
     void uncoverHand();
     void OnClickTrusteeButton();

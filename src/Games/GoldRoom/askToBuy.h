@@ -2,11 +2,12 @@
 
 #include <string>
 
+#include "Shell/Asked.h"
 #include "Shell/UITipManager.h"
 
 namespace tables {
 
-// Asks whether the player wants these goods for that many ingots.
-void askToBuy(const std::string& goods, int price, UITipManager::Answer onConfirm);
+// Asks whether the player wants these goods for that many ingots, unless a purchase is on its way.
+void askToBuy(Asked& purchase, const std::string& goods, int price, UITipManager::Answer onConfirm);
 
 }  // namespace tables

@@ -42,8 +42,8 @@ void HAGDTable::clearTable() {
 }
 
 // The next table tells its own levels and multiple.
-void HAGDTable::ChangeTable() {
-    CardTable::ChangeTable();
+void HAGDTable::enterTable() {
+    CardTable::enterTable();
     series = {};
     screen().HideSeries();
     UpdateRoomBeiShu(1);

@@ -32,7 +32,6 @@ class HAGDTable : public CardTable {
     // Asks the server for the hand. The player's columns go back into it.
     void sendCleanCard();
 
-    void ChangeTable() override;
     void showRound() override { SetDuiJu(); }
 
   protected:
@@ -60,6 +59,7 @@ class HAGDTable : public CardTable {
     std::array<int, 4> reachedPlaces{};  // by chair, of those who have played all cards in this round
 
     void clearTable() override;
+    void enterTable() override;
     std::unique_ptr<OwnHand> makeHand(std::function<void()> onPick) override;
     std::vector<int> outCardBytes(const OutCard& play) const override;
 

@@ -127,21 +127,19 @@ void TeamBoard::showButtons(const Team& team) {
     const bool sits = status == US_SIT || status == US_READY;
     const bool stands = status == US_NULL || status == US_FREE || status == US_LOOKON;
     const auto group = "RoomNum/" + team.name;
-    screen_.show(group + "/ADD", stands && std::ranges::any_of(team.chairs, isFree));
-    screen_.scriptPanel.need<Button>(group + "/ADD")->enabled = true;
+    screen_.show(group + "/ADD", stands && !GameSocketBase::getInstance().chair.rests() &&
+                                     std::ranges::any_of(team.chairs, isFree));
     screen_.show(group + "/OUT", sits && data.getSelfUserID() != data.getOpenOwnerID() &&
                                      std::ranges::count(team.chairs, self->wChairID));
 }
 
-// Asked once; a refusal leaves the chance to ask again.
 void TeamBoard::join(const Team& team) {
-    constexpr double patience = 2;
-    screen_.scriptPanel.need<Button>("RoomNum/" + team.name + "/ADD")->rest(patience);
     const auto chair = std::ranges::find_if(team.chairs, isFree);
     if (chair == team.chairs.end()) {
         UIToast::Show(team.full);
     } else {
         GameSocketBase::getInstance().sendRequestSitRoom(*chair);
+        refresh();
     }
 }
 

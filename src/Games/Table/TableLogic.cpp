@@ -184,6 +184,56 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
     tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
 }
 
+void TableLogic::onSeat(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
+    const auto& data = GlobalDataManager::getInstance();
+    auto& session = GameSocketBase::getInstance();
+    const bool own = dwUserID == data.getSelfUserID();
+    const bool seated = isSeat(wChairID) && cbUserStatus != US_LOOKON;
+    // One that was asked for before another table is this one's.
+    const bool askedChair = seated && session.chair.rests() && wChairID == session.askedChair;
+    if (askedChair || (own && seated)) {
+        session.chair.answered();
+    }
+    if (own && cbUserStatus != US_SIT) {
+        session.ready.answered();
+    }
+    // The end of a round is shown at its own table.
+    const std::pair seat(wTableID, wChairID);
+    if (!own || seat == seat_ || (seated && gameEndAniming())) {
+        return;
+    }
+    seat_ = seat;
+    if (seated) {
+        session.ready.answered();
+        if (!askedChair) {
+            session.table.answered();
+        }
+        if (!data.isOpenRoom() && !isRecordMode()) {
+            enterTable();
+        }
+    }
+}
+
+void TableLogic::enterTable() {
+    users.reset();
+    selfChairID.reset();
+    early_.clear();
+    roomTold_ = false;
+    for (auto& part : parts) {
+        if (auto next = part->anew()) {
+            part = std::move(next);
+        }
+    }
+}
+
+void TableLogic::offer() {
+    if (const auto* self = GlobalDataManager::getInstance().getSelfUser()) {
+        offerReady();
+        UITable::getInstance()->ShowChairs();
+        tellParts(&TablePart::UserStateChange, self->dwUserID, self->wChairID, self->cbUserStatus);
+    }
+}
+
 // A round hides the button together with the room's number.
 void TableLogic::offerReady() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
@@ -254,6 +304,7 @@ void TableLogic::ResetAll() {
 }
 
 void TableLogic::openRound() {
+    GameSocketBase::getInstance().ready.answered();
     enterRoom();
     closeSettlement();
     if (!isCleared()) {
@@ -344,17 +395,28 @@ void TableLogic::showBack(const User* user) {
 }
 
 void TableLogic::onUserComeCallback(const User& user) {
+    const bool own = user.dwUserID == GlobalDataManager::getInstance().getSelfUserID();
+    // The awaited table may have the old one's number. A new connection tells the old one itself again.
+    const auto& session = GameSocketBase::getInstance();
+    if (own && session.table.rests() && !session.lostMeanwhile) {
+        seat_ = noSeat;
+    }
+    onSeat(user.dwUserID, user.wTableID, user.wChairID, user.cbUserStatus);
     if (keepsSeats()) {
         return showBack(&user);
     }
-    if (user.dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
+    if (own) {
         clearSeats();
     }
     refreshSeats();
+    if (own && !isSeat(user.wChairID)) {
+        tellParts(&TablePart::UserStateChange, user.dwUserID, user.wChairID, user.cbUserStatus);
+    }
 }
 
-void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
+void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
     const auto& data = GlobalDataManager::getInstance();
+    onSeat(dwUserID, wTableID, wChairID, cbUserStatus);
     if (!isSeat(ownChair())) {
         leaveTurn();
     }
@@ -374,6 +436,7 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
         }
     } else if (isSeat(wChairID)) {
         UserStateChange(user, dwUserID, wChairID, cbUserStatus);
+        UITable::getInstance()->ShowChairs();
     }
 }
 
@@ -414,7 +477,7 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
     const auto& data = GlobalDataManager::getInstance();
     if (data.isPlaying()) {
         pszData.reset();
-        restoring_ = true;
+        restoring_ = isGaming() || isCleared();  // an ended round doesn't come back
         restore(pszData);
         restoring_ = false;
     } else if (data.getGameStatus() == GS_FREE) {
@@ -575,11 +638,7 @@ void TableLogic::onUserGPSInfoCallback(std::vector<GPSInfo> datainfo) {
 void TableLogic::ChangeTable() {
     GameSocketBase::getInstance().ChangeTable();
     GlobalDataManager::getInstance().setOpenPlayCount(0);
-    users.reset();
-    selfChairID.reset();
-    early_.clear();
-    roomTold_ = false;
-    tellParts(&TablePart::onChangeTable);
+    offer();
 }
 
 void TableLogic::showScores() {
@@ -591,17 +650,18 @@ void TableLogic::showScores() {
 }
 
 void TableLogic::checkRoundData() {
-    const bool moves = std::ranges::any_of(parts, [](const auto& part) { return part->changesTable(); });
+    auto& session = GameSocketBase::getInstance();
     showScores();
     if (roomFinish) {
         openSummary();
-    } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair()) && !moves) {
+    } else if (GlobalDataManager::getInstance().isGoldenGame() && !isSeat(ownChair()) &&
+               !session.table.rests()) {
         ResetAll();
         ChangeTable();
     } else if (!isGaming()) {
         ResetAll();
-        if (isSeat(ownChair()) && !moves) {
-            GameSocketBase::getInstance().sendReadyMsg();
+        if (isSeat(ownChair())) {
+            session.sendReadyMsg();
         }
         tellParts(&TablePart::onNextRound);
     }

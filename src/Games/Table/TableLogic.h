@@ -104,6 +104,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
     void onUserScoreCallback(std::uint32_t dwUserID) override;
+    void onNoAnswer() override { offer(); }
     void onOpenRoomEnterCallbcak() override;
     void onOpenRoomFinishCallback(ZOzReader& pSocketData) override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
@@ -117,8 +118,8 @@ class TableLogic : public GameLogic, public MahjongInput {
 
     // The settlement's Next: on to the next round, or to the room's result.
     virtual void checkRoundData();
-    // On to another table of the gold room.
-    virtual void ChangeTable();
+    // Asks for another table of the gold room.
+    void ChangeTable();
 
     // The room's rules are read once, when it is first known.
     void enterRoom();
@@ -177,6 +178,9 @@ class TableLogic : public GameLogic, public MahjongInput {
     // Who has no seat isn't asked any more.
     virtual void leaveTurn() {}
 
+    // The player sits at another table. What belonged to the old one has ended with it.
+    virtual void enterTable();
+
     // Whether the seats stay as they were in the last round.
     bool keepsSeats() const;
 
@@ -190,6 +194,10 @@ class TableLogic : public GameLogic, public MahjongInput {
 
   private:
     void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
+    // A seat that is told may answer the player, or be at another table.
+    void onSeat(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus);
+    // All that the player can ask for now: to get ready, a chair, another table.
+    void offer();
     // To who sits idle between the rounds.
     void offerReady();
     // On a chair, and doesn't only watch who sits there.
@@ -208,6 +216,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     // What lies on the table; of a round that is settled all still does.
     enum class Round { cleared, running, ending, settled } state_ = Round::cleared;
     bool restoring_ = false;
+    static constexpr std::pair noSeat{EMPTY_TABLE, INVALID_CHAIR};
+    std::pair<int, int> seat_ = noSeat;  // the own table and chair told last
     bool inited_ = false;
     bool roomTold_ = false;
     // Messages for what holds the table, and for a round that hasn't begun.

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <memory>
 #include <vector>
 
 #include "Engine/Coroutine.h"
@@ -38,10 +39,9 @@ class TablePart : public GoldCallbacks {
     // The player has left the settlement and is ready.
     virtual void onNextRound() {}
     virtual void ResetAll() {}
-    // The player goes on to another table of the gold room.
-    virtual void onChangeTable() {}
-    // Whether he is on his way there, and gets ready on arriving.
-    virtual bool changesTable() const { return false; }
+    // At another table of the gold room a part that belongs to one begins anew, its marks at the seats, too.
+    // The others go along with the player.
+    virtual std::unique_ptr<TablePart> anew() { return nullptr; }
 };
 
 }  // namespace tables

@@ -136,6 +136,12 @@ Ref<SceneObject> UITable::seatItem(int slot, const std::string& path) const {
     return scriptPanel.getItem(profile_.seats.at(slot - 1).name + "/" + path);
 }
 
+void UITable::hideAtSeats(const std::string& path) {
+    for (int slot = 1; slot <= seats_.size(); ++slot) {
+        ChangeGameObjectActive(seatItem(slot, path), false);
+    }
+}
+
 void UITable::write(const std::string& path, const std::string& text) {
     if (const auto label = scriptPanel.getItem<Label>(path)) {
         label->text = text;
@@ -276,16 +282,12 @@ void UITable::SetZhuangIcon(int viewSeat) {
     }
 }
 
-void UITable::HideZhuangIcon() {
-    for (int slot = 1; slot <= seats_.size(); ++slot) {
-        ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
-    }
-}
-
 void UITable::ShowChairs() {
     const auto* self = GlobalDataManager::getInstance().getSelfUser();
     const bool watches = self && self->cbUserStatus == US_LOOKON;
+    const auto& session = GameSocketBase::getInstance();
     const bool stands = watches || (self && self->cbUserStatus == US_FREE);
+    const bool invited = stands && !session.chair.rests() && !session.table.rests();
     if (watches) {
         show("GuanZhanIcon", true);
     }
@@ -295,7 +297,10 @@ void UITable::ShowChairs() {
             exists = exists || game().seatSlot(chair) == slot;
         }
         ChangeGameObjectActive(seatItem(slot, "Icon"), exists);
-        ChangeGameObjectActive(seatItem(slot, "Icon/Text"), stands && seats_[slot].user == 0);
+        ChangeGameObjectActive(seatItem(slot, "Icon/Text"), invited && seats_[slot].user == 0);
+    }
+    if (propMenu_) {
+        propMenu_->Refresh();
     }
     if (!game().isRecordMode()) {
         write("LevelRoom/Text", GlobalDataManager::getInstance().leavesTogether() ? "解散" : "离开");
@@ -328,14 +333,9 @@ void UITable::SetStandbyState(int slot, bool visible) {
     ChangeGameObjectActive(seatItem(slot, "StandBy"), visible);
 }
 
-void UITable::HideAllStandby() {
-    for (int slot = 1; slot <= seats_.size(); ++slot) {
-        SetStandbyState(slot, false);
-    }
-}
-
 void UITable::SetStandbyButtonState(bool visible) {
-    show("RoomNum/Start", visible);
+    const auto& session = GameSocketBase::getInstance();
+    show("RoomNum/Start", visible && !session.ready.rests() && !session.table.rests());
 }
 
 void UITable::OnClickStandby() {
@@ -364,7 +364,8 @@ void UITable::OnChoseChair(int slot) {
 void UITable::requestChair(int slot) {
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
         if (game().seatSlot(chair) == slot) {
-            return GameSocketBase::getInstance().sendRequestSitRoom(chair);
+            GameSocketBase::getInstance().sendRequestSitRoom(chair);
+            return ShowChairs();
         }
     }
 }

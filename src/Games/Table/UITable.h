@@ -35,6 +35,7 @@ class UITable {
 
     // Widgets by path; a seat's are named below its group.
     Ref<SceneObject> seatItem(int slot, const std::string& path) const;
+    void hideAtSeats(const std::string& path);
     void write(const std::string& path, const std::string& text);
     void show(const std::string& path, bool visible) {
         ChangeGameObjectActive(scriptPanel.getItem(path), visible);
@@ -46,7 +47,7 @@ class UITable {
     void ResetFengSprite();
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
     void SetZhuangIcon(int viewSeat);
-    void HideZhuangIcon();
+    void HideZhuangIcon() { hideAtSeats("Zhuang"); }
     // The places that somebody can sit on, with the invitation for a player who stands.
     void ShowChairs();
     void ShowFengHuIcon(int slot, bool visible);
@@ -54,7 +55,7 @@ class UITable {
     void AddScore(int slot, std::int64_t delta);
     void ShowOffline(int slot, bool visible);
     void SetStandbyState(int slot, bool visible);
-    void HideAllStandby();
+    void HideAllStandby() { hideAtSeats("StandBy"); }
     virtual void SetStandbyButtonState(bool visible);
     virtual void OnClickStandby();
 

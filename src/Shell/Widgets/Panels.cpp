@@ -178,6 +178,13 @@ void UIPropMenu::Show(const User& user) {
     Open();
 }
 
+void UIPropMenu::Refresh() {
+    const auto* user = GlobalDataManager::getInstance().getUserByID(target_);
+    if (!user || user->wChairID == INVALID_CHAIR) {
+        Close();
+    }
+}
+
 void UIGameVoice::OnPress(bool pressed) {
     if (std::exchange(records_, pressed) != pressed) {
         auto& session = GameSocketBase::getInstance();

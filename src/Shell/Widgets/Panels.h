@@ -91,6 +91,8 @@ class UIPropMenu : public ShellPanel {
   public:
     UIPropMenu(ScriptPanel& scriptPanel, int props);
     void Show(const User& user);
+    // Closes once the player has gone.
+    void Refresh();
 
   private:
     Label& name_;
