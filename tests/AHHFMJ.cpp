@@ -48,6 +48,9 @@ class AHHFMJTable : public testing::Test, protected Client {
     AHHFMJTable() {
         data.roomData = RoomData{.wTotalPlayNum = 8};
         openTable(AHHFMJ_GAME_KIND_ID, 4);
+        start();
+    }
+    void start() {
         receive(100, "B:3,5 W:0,0 B:0 B:W2,W3,W4,W4,W5,W6,W7,W8,B3,B4,B5,T6,T6,0 B:31,15,10");
         world.advance(5);
         receive(101, "W:0 B:W6");
@@ -74,6 +77,22 @@ TEST_F(AHHFMJTable, aRobbedKongsTileLeavesTheHand) {
     receive(121, "T:0 I:0,0,256,0 B:W2 W:0*4 W:1 I:0*8 I:0,0,16,0");
     EXPECT_EQ(std::ranges::count(table().cbCardData(), 2), 0);
     EXPECT_EQ(std::ranges::count(table().cbCardData(), 0), 1);
+}
+
+TEST_F(AHHFMJTable, anothersRobbedKongIsAPengWhetherItWasToldOrNot) {
+    for (const bool told : {true, false}) {
+        start();
+        receive(105, "W:2,0 B:8,W6");
+        receive(101, "W:2 B:W9");
+        receive(102, "B:0,0 W:2 T:0");
+        if (told) {
+            receive(105, "W:2,2 B:64,W6");
+        }
+        receive(121, "T:0 I:0,256,0,0 B:W6 W:0*4 W:2 I:0*8 I:0,16,0,0");
+        const auto& hand = table().handAt(2);
+        EXPECT_EQ(hand.melds().back().tiles.size(), 3u) << told;
+        EXPECT_EQ(hand.slots()[hand.drawSlot()], "") << told;
+    }
 }
 
 TEST_F(AHHFMJTable, aRoundsEndAloneShowsTheWinToo) {

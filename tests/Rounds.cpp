@@ -213,6 +213,7 @@ TEST(Rounds, ASeatShowsThePointsOfWhoSitsThere) {
     const std::string watcher = "user id=14 chair=65535 status=4 score=7\n";
     const std::string settled = kong + drawnEnd + "wait 9\n";
     const std::string leaves = "status 11 chair=65535 state=1\n";
+    const std::string next = "click UI_Settlement/frame_03/Next\n";
     const struct {
         std::string news, score;
     } cases[]{
@@ -221,6 +222,7 @@ TEST(Rounds, ASeatShowsThePointsOfWhoSitsThere) {
         {kong + free + told, "24"},
         {leaves + watcher + "status 14 chair=1 state=2\n", "7"},
         {settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
+        {kong + leaves + watcher + "status 14 chair=1 state=2\n" + drawnEnd + "wait 9\n" + next, "7"},
         {told + "user id=14 chair=1 status=4 score=7\n", "24"},
         {told + watcher + "status 14 chair=1 state=4\n", "24"},
     };

@@ -162,17 +162,13 @@ void AHHFMJGame::showZiMo(int winner, int tile, int cbHuKind) {
 
 void AHHFMJGame::showChiHu(int winner, int tile, int cbHuKind, int wPointUser) {
     constexpr int QiangGang = 0x100;
-    const bool qiangGang = cbHuKind & QiangGang;
-    table->screen().ShowUIAnim(qiangGang ? QiangGangHuEffect : HuEffect, table->ConvertUserChair(winner),
-                               winner);
+    table->screen().ShowUIAnim(cbHuKind & QiangGang ? QiangGangHuEffect : HuEffect,
+                               table->ConvertUserChair(winner), winner);
     table->handAt(winner).ShowHuCard(table->tileName(tile));
     table->screen().PlayQianghuaHupai();
     if (Vector3 place; table->seaAt(wPointUser).GetLastCard(place)) {
         table->PlayHuPaiEffectAtPoint(place);
         table->PlayAudio("eff_flash");
-    }
-    if (qiangGang && table->knowsHand(wPointUser)) {
-        table->takeFromHand(wPointUser, tile);
     }
 }
 

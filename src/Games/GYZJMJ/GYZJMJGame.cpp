@@ -103,11 +103,9 @@ GameEndData GYZJMJGame::BuildGameEndData(ZOzReader& reader) {
             !end.liuJu && end.cbHuInfo[chair] != 0 && chickens_->round.huKing[chair] == GYZJMJRound::YiHuPai;
     }
     const auto winners = winnersOf(data);
-    qiangGang_ = false;
     for (const int winner : winners) {
         constexpr int none = 0;  // one for all of them, at the discarder
         const int effect = GYZJMJHuInfo(end.cbHuInfo[winner]).effect;
-        qiangGang_ |= effect == QiangGangHuEffect;
         if (winners.size() > 1 || effect) {
             data.seats[winner].effects = {winners.size() > 1 ? none : effect};
         }
@@ -125,12 +123,8 @@ void GYZJMJGame::onRoundEnd(const std::vector<std::int64_t>&) {
             end.seats[winner].fourteenthCard = 0;
         }
     }
-    if (!table->isSeat(end.wPointGunUser) || winners.empty()) {
-        return;
-    }
-    table->screen().PlayDuoHu(end.huCount, table->ConvertUserChair(end.wPointGunUser));
-    if (qiangGang_ && table->knowsHand(end.wPointGunUser)) {
-        table->takeFromHand(end.wPointGunUser, end.cbChiHuCard);
+    if (table->isSeat(end.wPointGunUser)) {
+        table->screen().PlayDuoHu(end.huCount, table->ConvertUserChair(end.wPointGunUser));
     }
 }
 

@@ -23,7 +23,6 @@ class GYZJMJGame : public MahjongGame {
 
     const GoldRoomProfile& goldRoom_;
     GYZJMJChickens* chickens_ = nullptr;
-    bool qiangGang_ = false;  // the round was won with a robbed kong
 };
 
 }  // namespace tables::GYZJMJ

@@ -50,10 +50,10 @@ void DODALogic::restore(ZOzReader& pszData) {
     SetMagicCard(scene.MagicIndex);
     cbLeftCardCount = scene.cbLeftCardCount;
     setLeftCardCount(0);
-    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
-        if (isSeat(user.wChairID)) {
-            user.lScore = scene.seats[user.wChairID].score;
-            screen().ShowScore(seatSlot(user.wChairID), *user.lScore);
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (auto* user = GlobalDataManager::getInstance().getUserByChair(chair)) {
+            user->lScore = scene.seats[chair].score;
+            screen().ShowScore(seatSlot(chair), *user->lScore);
         }
     }
     GetRoomUsers();

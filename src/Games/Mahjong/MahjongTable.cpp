@@ -330,13 +330,20 @@ static bool holdsDrawn(const auto& tiles) {
 }
 
 bool MahjongTable::takeGiven(int provider, int tile) {
-    const bool stands = knowsHand(provider) && holdsDrawn(hand(provider));
-    if (stands) {
+    const bool known = knowsHand(provider);
+    if (known && holdsDrawn(hand(provider))) {
         takeFromHand(provider, tile);
-    } else if (seaAt(provider).RemoveClaimed(tileName(tile))) {
-        MahjongJianTou->SetActive(false);
+        return true;
     }
-    return stands;
+    if (seaAt(provider).RemoveClaimed(tileName(tile))) {
+        MahjongJianTou->SetActive(false);
+        return false;
+    }
+    if (handAt(provider).RobGang(tileName(tile)) || known) {
+        return false;
+    }
+    handAt(provider).SetCard(mahjong.handSlots, "", false);
+    return true;
 }
 
 void MahjongTable::takeWonDiscard(int discarder, int tile) {

@@ -90,8 +90,8 @@ class MahjongTable : public TableLogic {
 
     void takeFromWall(bool bTail);
     void takeFromHand(int chair, int tile);
-    // Takes what another player claims or wins with off the discards or, if it was never told as one, as a
-    // robbed kong's tile, out of the hand; true for the latter.
+    // Takes what another player claims or wins with off the discards, or where it is if it was never told as
+    // one: in the hand, as a robbed kong's tile, or in that kong. True if it was in the hand.
     bool takeGiven(int provider, int tile);
     // Once a round, whoever tells of the win first.
     void takeWonDiscard(int discarder, int tile);

@@ -24,6 +24,9 @@ constexpr Vector3 aboveTile{0, 62, 0};
 
 constexpr std::array effectPlaces{Vector3{0, -110, 0}, Vector3{-224, 94, 0}, Vector3{0, 251, 0},
                                   Vector3{255, 88, 0}};
+// From one word at a seat to the next.
+constexpr std::array effectSteps{Vector3{0, 90, 0}, Vector3{-30, -90, 0}, Vector3{0, -90, 0},
+                                 Vector3{0, -90, 0}};
 constexpr Vector3 aboveOwnWords{0, 70, 0};
 constexpr auto effectClip = "UITeXiao_Anim";
 
@@ -284,7 +287,6 @@ void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
 
 // Several words at a seat stand below each other, the own ones above, clear of the hand and its prompt.
 void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
-    constexpr double lineHeight = 90;
     auto place = effectPlaces.at(viewSeat);
     const auto standsThere = [&](const std::string& other) {
         const auto word = scriptPanel.getItem<Animation>(other);
@@ -294,7 +296,7 @@ void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
         return std::ranges::any_of(effect.second.objects, standsThere);
     };
     while (std::ranges::any_of(profile_.effects, isTaken)) {
-        place.y += viewSeat == 0 ? lineHeight : -lineHeight;
+        place = place + effectSteps.at(viewSeat);
     }
     if (const auto shown = scriptPanel.getItem(object)) {
         shown->localPosition = place;

@@ -660,6 +660,8 @@ void TableLogic::checkRoundData() {
         ChangeTable();
     } else if (!isGaming()) {
         ResetAll();
+        GetRoomUsers();  // some have sat down during the round
+        showScores();
         if (isSeat(ownChair())) {
             session.sendReadyMsg();
         }

@@ -129,6 +129,18 @@ void MahjongCardController::ShowOperateAnimationFour(const std::vector<std::stri
     melds_.push_back({tiles, direction, type, false});
 }
 
+bool MahjongCardController::RobGang(const std::string& tileName) {
+    const auto gang = std::ranges::find_if(melds_, [&](const Meld& meld) {
+        return (meld.type == BuGang || meld.type == MingGang) && meld.tiles.front() == tileName;
+    });
+    if (gang == melds_.end()) {
+        return false;
+    }
+    gang->type = Peng;
+    gang->tiles.pop_back();
+    return true;
+}
+
 void MahjongCardController::ClearHandCard() {
     slots_ = Slots<std::string>(drawSlot());
     greyed_.clear();

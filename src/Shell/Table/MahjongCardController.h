@@ -53,6 +53,8 @@ class MahjongCardController : public Component {
     void ShowOperateAnimation(const std::string& tile1, const std::string& tile2, const std::string& tile3,
                               int direction, int type, bool animate);
     void ShowOperateAnimationFour(const std::vector<std::string>& tiles, int direction, int type);
+    // A kong that was laid loses its fourth tile again. False if there is none of the tile.
+    bool RobGang(const std::string& tileName);
     // Stands as many hidden tiles up as the melds leave.
     void ResetCard();
     void ChangeOperateCardsMaterial(const std::string& tileName, int material);
