@@ -332,11 +332,25 @@ TEST_F(DDZTableTest, aBidGoesOnAfterALostConnection) {
         world.advance(10.1);
         EXPECT_EQ(heard("sent"), expected);
     }
-    // The play's opening finds the lord, whom a scene between the bids and the play names.
-    restore(101, "W:1,65535 B:0 T:0 W:2,65535 T:0*3 B:17,20,17 B:" + ownHand +
-                     ",C3,S3,H4 B:0*22 I:0*3 L:0*6 B:C3,S3,H4 T:0*3 B:0*60 B:0*3 T:0*6 B:0*16");
+    // A scene between the bids and the play names the lord alone. The play's opening finds him, and who was
+    // still asked to double is asked again.
+    const auto restoreDoubling = [this](const std::string& lord, const std::string& held) {
+        restore(101, "W:" + lord + ",65535 B:0 T:0 W:2,65535 T:0*3 B:17*3 B:" + held +
+                         " B:0*22 I:0*3 L:0*6 B:C3,S3,H4 T:0*3 B:0*60 B:0*3 T:0*6 B:0*16");
+    };
+    restoreDoubling("1", ownHand + ",C3,S3,H4");
     receive(109, "B:0,0 I:2");
     EXPECT_TRUE(shown("ChuPai2"));
+
+    confirm(0);
+    restoreDoubling("0", ownHand + ",0*3");
+    EXPECT_TRUE(shown("jiabei"));
+    click("jiabei");
+    EXPECT_EQ(heard("sent"), Lines{"sent 10 01"});
+    restoreDoubling("0", ownHand + ",0*3");
+    EXPECT_FALSE(shown("jiabei"));
+    receive(109, "B:0,0 I:2");
+    EXPECT_TRUE(shown("play1/CountDown"));
 }
 
 // Who comes back after the round's end has missed its settlement.

@@ -318,7 +318,7 @@ TEST_F(GoldRoom, theCardCounterRunsAsLongAsItIsPaidFor) {
 
 TEST_F(GoldRoom, broadcastsFollowEachOther) {
     Broadcasts::buildScene(panel.root(), false);
-    add<Broadcasts>(11, 285);
+    add<Broadcasts>(11);
     EXPECT_EQ(heard(), (Lines{"request get_game_message 0", "request get_redpoint1"}));
 
     reply("get_game_message", {{"id", "7"}},
@@ -341,7 +341,7 @@ TEST_F(GoldRoom, broadcastsFollowEachOther) {
 
 TEST_F(GoldRoom, theTaskButtonTellsTheOpenTasks) {
     Broadcasts::buildScene(panel.root(), false);
-    add<Broadcasts>(11, 285);
+    add<Broadcasts>(11);
     reply("get_redpoint1", {{"task", "2"}, {"everydayanswer", "1"}});
     EXPECT_EQ(text("taskBtn/red_point/Text"), "3");
     EXPECT_TRUE(shown("taskBtn/red_point"));

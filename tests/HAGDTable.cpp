@@ -248,6 +248,12 @@ TEST_F(HAGDTableTest, ALostConnectionChangesNothingInATribute) {
     receive(104, "I:0 B:0*4 W:65535*2,1 B:255");
     comeBack(27, "SA,SK");
     EXPECT_FALSE(shown("play3/HuanGong"));
+
+    // One that is resisted after the reconnect opens it.
+    start(1, "D4*25,SA,D3");
+    comeBack(27, "SA,D3");
+    receive(104, "I:4 B:0*4 W:65535*2,1 B:255");
+    EXPECT_TRUE(shown("ChuPai2"));
 }
 
 // Who comes right into a round hasn't seen how long a tribute takes.

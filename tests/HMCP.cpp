@@ -268,6 +268,15 @@ TEST_F(HMCPTableTest, PassedJiangCardsLeaveTheTurn) {
     EXPECT_TRUE(shown("ChuPai"));
 }
 
+TEST_F(HMCPTableTest, TheDealLowersTheRaisedCard) {
+    start(1, dealersHand);
+    world.advance(0.3);
+    tap(3);
+    world.advance(3);
+    EXPECT_TRUE(shown("YourTurn"));
+    EXPECT_FALSE(shown("ChuPai"));
+}
+
 TEST_F(HMCPTableTest, ExchangesJiangCards) {
     deal(0, waitingHand);
     receive(104, "W:1 B:4,W5,5");
@@ -299,6 +308,10 @@ TEST_F(HMCPTableTest, DiscardOfTheServerEndsTheOffer) {
     deal(1, dealersHand, 32);
     receive(101, "W:1 B:QIAN");  // the time is over
     EXPECT_FALSE(offered("Gang"));
+    deal(0, waitingHand);
+    receive(104, "W:0 B:1,0,6");
+    receive(101, "W:0 B:W9");
+    EXPECT_FALSE(offered("TianTing"));
 }
 
 TEST_F(HMCPTableTest, AClaimWaitsForItsAnswer) {

@@ -8,17 +8,19 @@ namespace tables {
 
 static constexpr auto strip = "UIGameMsg";
 
-void UIGameMsg::Show(const std::string& notice, double height) {
+void UIGameMsg::Show(const std::string& notice) {
     constexpr double closing = 1;
     constexpr int longest = 80;
     const auto text = shownText(notice, longest);
     auto& world = World::current();
     world.output.say("broadcast", "\"" + text + "\"");
     CloseTween();
-    auto& shown = world.scene.add(strip, {0, height, 0});
-    shown.addComponent<Sprite>("toast", 800, 40);
+    auto& shown = world.scene.add(strip, {0, 280, 0});
+    shown.addComponent<Sprite>("toast", 500, 60);
     shown.addComponent<HideAfter>(closing);
-    shown.add("Text").addComponent<Label>(text, 22).width = 780;
+    auto& label = shown.add("Text").addComponent<Label>(text, 22);
+    label.width = 480;
+    label.height = 56;
 }
 
 void UIGameMsg::ShowTween() {

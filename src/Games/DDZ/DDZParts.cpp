@@ -71,7 +71,7 @@ void addParts(TableLogic& table, UITable& screen, int kind) {
     screen.show(gold.trusteeButton, data.isGoldenGame());
     add<Shares>(table, screen, gold);
     add<Medals>(table, screen);
-    add<Broadcasts>(table, screen, 11, 285);
+    add<Broadcasts>(table, screen, 11);
     add<RedEnvelopes>(table, screen);
     add<LiveShow>(table, screen);
     add<ReferralShare>(table, screen);

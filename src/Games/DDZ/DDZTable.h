@@ -55,6 +55,7 @@ class DDZTable : public CardTable {
     void beginRound(const Cards& dealt, int lTotalMulti);
     void userCallLord(const BidInfo& bid);
     void userSnagLord(const BidInfo& bid);
+    void askForDoubles();
     // The lord's lead, unless it has begun. It waits for the doubling no longer.
     void openPlay();
     void playCards(const OutCardInfo& info, int lTotalMulti, bool reconnect = false);

@@ -111,13 +111,17 @@ void DDZTable::onLordConfirmed(ZOzReader& reader) {
         broadcasts->ask();
     }
     if (offersDoubles()) {
-        if (isSeat(ownChair())) {
-            screen().AutoDoubleCard();
-        }
-        round.start(waitForDoubles());
+        askForDoubles();
     } else {
         openPlay();
     }
+}
+
+void DDZTable::askForDoubles() {
+    if (isSeat(ownChair())) {
+        screen().AutoDoubleCard();
+    }
+    round.start(waitForDoubles());
 }
 
 // The own ones stand raised, so that they are seen among the others.

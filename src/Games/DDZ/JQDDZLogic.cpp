@@ -66,12 +66,12 @@ void JQDDZLogic::onSendCard(ZOzReader& reader) {
     showRound();
 }
 
-// The play is open: the lord needn't wait for the doubling any longer.
+// The play is open, though a farmer may still be asked to double.
 void JQDDZLogic::onGameStart(ZOzReader& reader) {
     reader.skip(2);  // wild cards
     UpdateRoomBeiShu(reader.readInt());
     hand->ResetPokersUp();
-    if (isLord(ownChair())) {
+    if (isLord(ownChair()) || !screen().asksForBid()) {
         openPlay();
     }
 }

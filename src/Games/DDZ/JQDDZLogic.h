@@ -26,7 +26,7 @@ class JQDDZLogic : public DDZTable {
     void onGameStart(ZOzReader& reader);
     void onRecoverCard(ZOzReader& reader);
     void restoreSeat(int chair, const GameScene::Seat& seat);
-    void restorePhase(const GameScene& scene);
+    void restorePhase(const GameScene& scene, bool asked);
 };
 
 }  // namespace tables::DDZ

@@ -8,6 +8,7 @@ namespace tables::DDZ {
 
 void JQDDZLogic::restore(ZOzReader& pszData) {
     const auto scene = readGameScene(pszData);
+    const bool asked = screen().asksForBid();
     auto& data = GlobalDataManager::getInstance();
     for (auto& [id, user] : data.users) {
         if (isSeat(user.wChairID)) {
@@ -31,22 +32,23 @@ void JQDDZLogic::restore(ZOzReader& pszData) {
     hand->selfPokers = scene.selfPokers;
     hand->showPokers(isLord(ownChair()));
     hand->EnableTouch(true);
-    restorePhase(scene);
+    restorePhase(scene, asked);
 }
 
 void JQDDZLogic::restoreSeat(int chair, const GameScene::Seat& seat) {
     setCardCount(chair, seat.cbHandCardCount);
     showFigure(chair, "stand");
     screen().ShowDoubleCard(seatSlot(chair), seat.bDouble);
-    if (!seat.bBrightCard.empty()) {
-        showBrightCard(chair, seat.bBrightCard);
+    if (seat.bBrightCard) {
+        showBrightCard(chair, *seat.bBrightCard);
     }
     if (auto* trustee = part<Trustee>()) {
         trustee->UserTrustee(seat.bTrustee, chair);
     }
 }
 
-void JQDDZLogic::restorePhase(const GameScene& scene) {
+// Of the doubling the scene tells nothing: who was still asked is asked again.
+void JQDDZLogic::restorePhase(const GameScene& scene, bool asked) {
     auto* counter = part<CardCounter>();
     if (counter) {
         counter->setCounts(scene.cardCount);
@@ -64,6 +66,8 @@ void JQDDZLogic::restorePhase(const GameScene& scene) {
         if (counter) {
             counter->show();
         }
+    } else if (asked && wLordUser) {
+        askForDoubles();
     }
 }
 

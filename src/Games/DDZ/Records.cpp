@@ -84,7 +84,9 @@ GameScene readGameScene(ZOzReader& reader) {
     }
     for (std::size_t chair = 0; chair < scene.seats.size(); ++chair) {
         const Cards held = readCards(reader, handSlots);
-        scene.seats[chair].bBrightCard = bRight[chair] ? held : Cards();
+        if (bRight[chair]) {
+            scene.seats[chair].bBrightCard = held;
+        }
     }
     each([&](auto& seat) { seat.bDouble = reader.readByte(); });
     each([&](auto& seat) { seat.bTrustee = reader.readBoolean(); });

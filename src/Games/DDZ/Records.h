@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 
 #include "Common/GlobalDef.h"
 #include "Games/Cards/Card.h"
@@ -50,7 +51,7 @@ struct GameScene {
         std::int64_t lTotalScore = 0;
         std::int64_t GoldScore = 0;
         std::int64_t userAddScore = 0;
-        Cards bBrightCard;  // the open hand, if it is shown
+        std::optional<Cards> bBrightCard;  // the hand, if it lies open
         int bDouble = 0;
         bool bTrustee = false;
     };

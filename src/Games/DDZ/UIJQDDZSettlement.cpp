@@ -36,10 +36,10 @@ void UIJQDDZSettlement::buildScene(SceneObject& panel) {
     addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
         .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
-    constexpr Vector3 title{0, 232, 0};  // below the broadcasts
-    addLabel(root, "win", title, "胜利", 52).addComponent<SwitchFontController>().Switch(0);
-    addLabel(root, "lose", title, "失败", 52).addComponent<SwitchFontController>().Switch(1);
-    addLabel(root, "ChunTian", title, "春天", 52).addComponent<SwitchFontController>().Switch(0);
+    constexpr Vector3 title{0, 222, 0};  // below the broadcasts
+    addLabel(root, "win", title, "胜利", 46).addComponent<SwitchFontController>().Switch(0);
+    addLabel(root, "lose", title, "失败", 46).addComponent<SwitchFontController>().Switch(1);
+    addLabel(root, "ChunTian", title, "春天", 46).addComponent<SwitchFontController>().Switch(0);
     root.add("game_lose_03", title).addComponent<ParticleSystem>();
     for (const auto& [path, caption, x, width] : columns) {
         addLabel(root, caption, {x, 185, 0}, caption, 22);

@@ -32,8 +32,7 @@ void Broadcasts::buildScene(SceneObject& panel, bool goldPanel) {
     }
 }
 
-Broadcasts::Broadcasts(UITable& screen, int retry, double height)
-    : screen_(screen), retry_(retry), height_(height) {
+Broadcasts::Broadcasts(UITable& screen, int retry) : screen_(screen), retry_(retry) {
     for (const auto& [path, name] : {std::pair{"taskBtn", taskPanel}, {"pingpai", "UI_GoldenPanel"}}) {
         if (const auto button = screen.scriptPanel.getItem<Button>(path)) {
             screen.show(path, GlobalDataManager::getInstance().isGoldenGame());
@@ -79,7 +78,7 @@ Coroutine Broadcasts::dealGameMsg(std::vector<WebRequest::Fields> news) {
         while (isOpen(goldenTaskPanel)) {
             co_await WaitForSeconds(1);
         }
-        UIGameMsg::Show(textOf(message, "Content"), height_);
+        UIGameMsg::Show(textOf(message, "Content"));
         co_await WaitForSeconds(waitOf(message, "Delay") - closing);
         UIGameMsg::ShowTween();
         co_await WaitForSeconds(closing);

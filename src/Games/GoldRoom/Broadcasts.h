@@ -13,8 +13,8 @@ class Broadcasts : public TablePart {
     // Some games have a button for the app's gold panel, too.
     static void buildScene(SceneObject& panel, bool goldPanel);
 
-    // retry: seconds to the next request after a reply without news. height: of the strip.
-    Broadcasts(UITable& screen, int retry, double height);
+    // retry: seconds to the next request after a reply without news.
+    Broadcasts(UITable& screen, int retry);
 
     void onRoundStart() override;
     void ResetAll() override;
@@ -27,7 +27,6 @@ class Broadcasts : public TablePart {
 
     UITable& screen_;
     const int retry_;
-    const double height_;
     int curMessageId = 0;
     Tasks news_;
 };

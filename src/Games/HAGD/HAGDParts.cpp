@@ -52,7 +52,7 @@ void addHAGDParts(TableLogic& table, UICardTable& screen) {
     const bool golden = GlobalDataManager::getInstance().isGoldenGame();
     table.parts = goldRoomParts(table.profile, gold, false);
     table.parts.push_back(std::make_unique<Shares>(screen, gold));
-    table.parts.push_back(std::make_unique<Broadcasts>(screen, 6, 250));
+    table.parts.push_back(std::make_unique<Broadcasts>(screen, 6));
     table.parts.push_back(std::make_unique<RedEnvelopes>(screen));
     table.parts.push_back(std::make_unique<Bets>(screen));
     // Card rooms have these, too.

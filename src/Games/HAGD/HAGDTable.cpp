@@ -144,7 +144,7 @@ void HAGDTable::onPayTribute(ZOzReader& reader) {
         if (golden()) {
             screen().StopWaiting();
         }
-        if (leads && opened_) {
+        if (leads && !World::current().scheduler.running(opening_)) {
             giveTurn(info.wCurrentUser, true);
         }
         round.start(KangGongAnimation());

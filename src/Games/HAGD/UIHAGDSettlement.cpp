@@ -73,7 +73,7 @@ void UIHAGDSettlement::buildScene(SceneObject& panel) {
     addSprite(root, "Shade", {}, "shade", coverWidth, coverHeight)
         .addComponent<Button>(coverWidth, coverHeight);
     addSprite(root, "Panel", {}, "panel", 1060, 640);
-    addLabel(root, "Title", {0, 290, 0}, "本局结算", 34);
+    addLabel(root, "Title", {-430, 277, 0}, "本局结算", 34);
     buildRoom(root);
     buildGolden(root);
     addButton(root, "LevelRoom", {460, 277, 0}, "离开", 90, 48);

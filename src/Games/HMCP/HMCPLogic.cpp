@@ -154,9 +154,9 @@ void HMCPLogic::onUserOutCard(ZOzReader& reader) {
 void HMCPLogic::ChuPai(int chair, int card) {
     HMCPTable::ChuPai(chair, card);
     canSendCard = false;
+    dropOffer();
     if (isOwn(chair)) {
         lowerPoker();
-        dropOffer();
         if (isGaming() && seats[chair].hand.holds(xiCard)) {
             auto& session = GameSocketBase::getInstance();
             session.doCloseConnect();

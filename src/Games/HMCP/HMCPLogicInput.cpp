@@ -28,9 +28,9 @@ void HMCPLogic::checkChuPai() {
 
 void HMCPLogic::lowerPoker() {
     selectedIndex = 0;
-    pressPositionY.reset();
     screen().SetPokerUp(0);
     screen().checkSelectedCard(0);
+    checkChuPai();
 }
 
 void HMCPLogic::OnSelectPoker(int place) {
@@ -60,7 +60,6 @@ void HMCPLogic::OnPressCard(int place, bool pressed) {
 void HMCPLogic::sendOneCard() {
     if (mayPlaySelected() && sendOutCardMsg(selectedPoker())) {
         lowerPoker();
-        checkChuPai();
     }
 }
 

@@ -18,7 +18,8 @@ void showHeadFrame(Ref<Sprite> frame, int dwNowVipType, std::int64_t dwStockvalu
 // A player without a name goes by the user id.
 template <class Player>
 std::string shownName(const Player& player) {
-    return player.szNickName.empty() ? std::to_string(player.dwUserID) : player.szNickName;
+    const bool nameless = player.szNickName.empty() && player.dwUserID != 0;
+    return nameless ? std::to_string(player.dwUserID) : player.szNickName;
 }
 
 }  // namespace tables
