@@ -261,10 +261,15 @@ const std::string lead =
     "send 104 B:0 W:1,2 I:1\nsend 104 B:0 W:2,65535 I:1\nsend 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\n"
     "tap 1\nclick ChuPai2\nsend 110 B:1,1 W:0,1 I:1 B:H2\nwait 1\nsend 111 W:1,2 T:0\ntap 1\nwait 1\n";
 
+// The player, who has raised a card again, can't follow.
+const std::string beaten = lead + "send 110 B:1,1 W:2,0 I:1 B:JOKER\nwait 1\n";
+
 // Whatever a touch does, its target moves or goes, or a message does.
 TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
     const std::string begin;
     constexpr auto claim = "send 101 W:1 B:2\nsend 104 W:1 B:8,2\nsend 105 W:0,1 B:8,2";
+    constexpr auto sorted = "send 102 B:1,0 W:0 T:0\nsend 101 W:0 B:2";
+    constexpr auto passes = "send 111 W:0,1 T:0\nsend 111 W:1,0 T:1";
     const struct {
         const char* what;
         const std::string& table;
@@ -275,10 +280,12 @@ TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
     } cases[]{
         {"a drawn tile", begin, "send 102 B:9,0 W:0 T:0", "14", 2, {true, true, true}},
         {"a tile that passes a win", begin, "send 102 B:9,128 W:0 T:0", "14", 2, {false, false, true}},
-        {"a tile in another's place", begin, claim, "4", 2, {false, false, true}},
+        {"a tile that has moved a little", begin, claim, "4", 2, {true, true, true}},
+        {"a tile in another's place", begin, sorted, "1", 1, {false, false, true}},
         {"a win", begin, "send 102 B:9,128 W:0 T:0", "Hu", 1, {true, true, true}},
         {"the pass beside it", begin, "send 102 B:9,128 W:0 T:0", "Cancel", 1, {false, false, true}},
         {"a play prepared before", lead, "send 111 W:2,0 T:1", "ChuPai2", 1, {true, true, true}},
+        {"a lead where 要不起 lay", beaten, passes, "ChuPai2", 1, {false, false, true}},
         {"a card in another's place", lead, "send 110 B:1,1 W:0,1 I:1 B:S2", "9", 1, {false, false, true}},
         {"a settlement", begin, "open UI_Settlement", "UI_Settlement/frame_03/Next", 1, {false, false, true}},
         {"a tip", begin, "room number=7\nclick LevelRoom", "UITip/Cancel", 1, {false, false, true}},

@@ -42,15 +42,14 @@ bool Touch::lasts() const {
     return object && object->activeInHierarchy() && object->since() == since;
 }
 
-bool Touch::counts(Weight weight) const {
-    const bool unseen = weight == Weight::Heavy && time - since < moment;
-    const bool mistaken = weight != Weight::Light && replaced;
-    return lasts() && (brought || !(unseen || mistaken));
+bool Touch::counts(bool costly) const {
+    const bool unseen = costly && time - since < moment;
+    return lasts() && (brought || !(replaced || unseen));
 }
 
 bool Touch::counts() const {
     const auto button = object ? object->get<Button>() : Ref<Button>();
-    return counts(button ? button->weight : Weight::Usual);
+    return counts(button && button->costly);
 }
 
 void Toggle::click() {

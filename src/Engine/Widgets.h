@@ -40,13 +40,6 @@ class Sprite : public Widget {
     double fillAmount = 1;
 };
 
-// What a click does to the player.
-enum class Weight {
-    Light,  // carries out what he has prepared
-    Usual,
-    Heavy,  // passes an offer, or spends something
-};
-
 // Takes clicks, presses and drags while its object is shown. A drag belongs to the widget that it began on;
 // one that leaves its place is no click.
 class Button : public Widget {
@@ -58,7 +51,7 @@ class Button : public Widget {
     std::string_view typeName() const override { return "Button"; }
 
     bool enabled = true;
-    Weight weight = Weight::Usual;
+    bool costly = false;  // a click passes an offer, or spends something
     std::function<void()> onClick;
     std::function<void(bool pressed)> onPress;
     std::function<void()> onDragStart;
@@ -77,13 +70,15 @@ class Button : public Widget {
     bool pressed_ = false;
 };
 
-// A finger's touch: what lay there, since when, and the touch's own time. Whether it counts is decided here
-// alone, for tiles, cards, buttons and tips, whoever tells of the finger.
+// A finger's touch of a tile, a card, a button or a tip, from when it comes down. Whether it counts is
+// decided here alone, whoever tells of the finger.
 //
-// It counts at once where nothing else can be meant: nothing lay there a moment ago, the player's own act has
-// brought what does, or it only carries out what he had prepared. It doesn't count where something else lay
-// there a moment ago, where what it means has changed since the finger came down, or where it would pass an
-// offer that is younger than a moment. Who names what is touched, as a text file does, means no other thing.
+// The player means what he saw. So a touch counts at once, except
+// - where what it means has changed since the finger came down,
+// - where something else lay there a moment ago,
+// - where it would pass an offer, or spend something, that is younger than a moment.
+// What his own click has brought he expects: then only the first matters. Who names what is touched, as a
+// text file does, can't mean what lay there before.
 struct Touch {
     static constexpr double moment = 0.4;  // seconds: longer than between the taps of a double tap
 
@@ -92,13 +87,13 @@ struct Touch {
 
     Ref<SceneObject> object;
     int slot = 0;      // of the own hand's tile
-    double since = 0;  // when the object began to ask what it asked then
+    double since = 0;  // when the object began to ask what it asks
     double time = -1;
     bool replaced = false;  // something else lay there a moment ago
-    bool brought = false;   // and the finger's own click has changed that
+    bool brought = false;   // the player's own click has changed what lies there
 
     bool lasts() const;  // it still means the same
-    bool counts(Weight weight) const;
+    bool counts(bool costly) const;
     bool counts() const;  // as a click
 };
 

@@ -1,5 +1,6 @@
 #include "Shell/GameSocketBase.h"
 
+#include <utility>
 #include <vector>
 
 #include "Shell/Connection.h"
@@ -130,11 +131,14 @@ void GameSocketBase::sendUserProp(std::uint32_t target, int prop) {
 }
 
 void GameSocketBase::startUserVoice() {
+    recording_ = true;
     ask("startUserVoice");
 }
 
 void GameSocketBase::sendUserVoice() {
-    ask("sendUserVoice");
+    if (std::exchange(recording_, false)) {
+        ask("sendUserVoice");
+    }
 }
 
 void GameSocketBase::showStand() {
@@ -210,6 +214,7 @@ void GameSocketBase::backToScene(const std::string& name) {
 }
 
 void GameSocketBase::endGame() {
+    sendUserVoice();
     currentGame = nullptr;
     for (auto* wish : {&ready, &chair, &table}) {
         wish->answered();

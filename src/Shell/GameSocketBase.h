@@ -47,7 +47,8 @@ class GameSocketBase {
     void sendRequestStandUpRoom();
     void sendUserChat(const std::string& text);
     void sendUserProp(std::uint32_t target, int prop);
-    // A voice message: the app records from one call to the other, and sends it then.
+    // A voice message: the app records from one call to the other, and sends it then. Who leaves the table
+    // has ended it.
     void startUserVoice();
     void sendUserVoice();
     void showStand();
@@ -84,6 +85,7 @@ class GameSocketBase {
     bool connected_ = false;
     bool opened_ = false;            // connected, or on the way
     bool interrupted_ = false;       // since a round was told
+    bool recording_ = false;         // a voice message
     std::uint64_t dismissMenu_ = 0;  // the tip's number
 };
 

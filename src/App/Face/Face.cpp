@@ -91,14 +91,13 @@ Touch Face::at(double x, double y, double clicked) const {
     constexpr double fillsTable = 1000;
     const auto top = [x, y](const Sight& sight) {
         const auto area = std::find_if(sight.areas.rbegin(), sight.areas.rend(), [&](const Area& candidate) {
-            return std::abs(x - candidate.middle.x) <= candidate.width / 2 &&
-                   std::abs(y - candidate.middle.y) <= candidate.height / 2;
+            return candidate.left <= x && x <= candidate.right && candidate.bottom <= y && y <= candidate.top;
         });
         return area == sight.areas.rend() ? nullptr : &*area;
     };
     const auto same = [](const Area& before, const Area& now) {
-        return before.touch.object == now.touch.object && before.touch.slot == now.touch.slot &&
-               before.tile == now.tile && (now.touch.slot != 0 || before.touch.since == now.touch.since);
+        return before.touch.object == now.touch.object &&
+               (now.tile.empty() ? before.touch.since == now.touch.since : before.tile == now.tile);
     };
     const auto* now = sights_.empty() ? nullptr : top(sights_.back());
     if (!now || !now->touch.object) {
@@ -110,7 +109,8 @@ Touch Face::at(double x, double y, double clicked) const {
          ++sight) {
         const auto* before = top(*sight);
         if (!before || !same(*before, *now)) {
-            const bool ground = !before || (before->width > fillsTable && before->touch.lasts());
+            const bool ground =
+                !before || (before->right - before->left > fillsTable && before->touch.lasts());
             touch.replaced = !ground || touch.object->parent()->since() == touch.since;
             touch.brought = sight->time <= clicked && clicked <= until;
             break;

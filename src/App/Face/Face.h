@@ -35,15 +35,17 @@ class Face {
     };
     const View& view() const { return view_; }
 
-    // A touch of the picture drawn last, at a point of the canvas. The finger has clicked elsewhere before.
+    // A touch of the picture drawn last, at a point of the canvas, and when the finger last clicked, if that
+    // was elsewhere.
     Touch at(double x, double y, double clicked = -1) const;
 
   private:
     class Painter;
     struct Area {
-        Vector3 middle;
-        double width;
-        double height;
+        double left;
+        double right;
+        double bottom;
+        double top;
         Touch touch;
         std::string tile;  // that stands there
     };

@@ -147,17 +147,15 @@ void Face::Painter::put(SDL_Surface& surface, const Vector3& middle, double opac
     }
 }
 
-// Nothing lies below the own hand: it's touched down to the table's edge, also where it lay before it was
-// raised.
-void Face::Painter::touchable(Vector3 middle, double width, double height, const Touch& touch,
+// Nothing lies below the own hand: it's touched down to the table's edge, raised or not.
+void Face::Painter::touchable(const Vector3& middle, double width, double height, const Touch& touch,
                               const std::string& tile) {
     constexpr double handEnd = -310;
     constexpr double edge = -400;
-    if (const double below = middle.y - height / 2 - edge; below > 0 && below < handEnd - edge) {
-        middle.y -= below / 2;
-        height += below;
-    }
-    face_.sights_.back().areas.push_back({middle, width, height, touch, tile});
+    const double bottom = middle.y - height / 2;
+    face_.sights_.back().areas.push_back({middle.x - width / 2, middle.x + width / 2,
+                                          bottom < handEnd ? std::min(bottom, edge) : bottom,
+                                          middle.y + height / 2, touch, tile});
 }
 
 SDL_Surface& Face::Painter::picture(const std::string& name, double width, double height) {

@@ -58,7 +58,7 @@ class Face::Painter {
     // Repeats the middle of a picture that is narrower than this.
     void put(SDL_Surface& surface, const Vector3& middle, double opacity = 1, double share = 1,
              int width = 0);
-    void touchable(Vector3 middle, double width, double height, const Touch& touch,
+    void touchable(const Vector3& middle, double width, double height, const Touch& touch,
                    const std::string& tile = "");
     int pixels(double length) const;
 

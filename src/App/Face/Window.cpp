@@ -43,24 +43,14 @@ void Window::run() {
         alike = show() ? 0 : alike + 1;
         SDL_Delay(static_cast<Uint32>(until(time_ + frame)));
         const double rest = 1000 * world_.scheduler.untilNext(longestRest);
-        if (alike >= calm && SDL_WaitEventTimeout(nullptr, until(time_ + static_cast<Uint64>(rest) + 1))) {
-            show();  // the finger finds the world of its moment
+        if (alike >= calm) {
+            SDL_WaitEventTimeout(nullptr, until(time_ + static_cast<Uint64>(rest) + 1));
         }
-    }
-}
-
-// Lets the world catch up with the time. A halted window doesn't make up for it, but two taps before and
-// after it are no double tap.
-void Window::advance(Uint64 time) {
-    constexpr double longest = 0.5;
-    if (time > time_) {
-        world_.advance(std::min(static_cast<double>(time - std::exchange(time_, time)) / 1000, longest));
     }
 }
 
 // Says whether the world's picture has changed.
 bool Window::show() {
-    advance(SDL_GetTicks64());
     auto* surface = SDL_GetWindowSurface(window_.get());
     if (!surface) {
         return false;
@@ -74,26 +64,31 @@ bool Window::show() {
     return true;
 }
 
-// Touches arrive as the left mouse button. False when the window was closed.
+// Lets the world catch up with the time, and with the player, whose touches arrive as the left mouse button.
+// False when the window was closed.
 bool Window::handleEvents() {
+    SDL_PumpEvents();
+    const Uint64 now = SDL_GetTicks64();
+    const double passed = static_cast<double>(now - std::exchange(time_, now)) / 1000;
+    const bool halted = passed > Touch::moment;
+    world_.advance(halted ? Touch::moment : passed);
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        const Uint64 now = SDL_GetTicks64();
-        advance(now - (static_cast<Uint32>(now) - event.common.timestamp));
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0) {
         if (event.type == SDL_QUIT) {
             return false;
         }
         if (event.type == SDL_MOUSEMOTION) {
             finger_.move(event.motion.x, event.motion.y);
         } else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT) {
+            if (halted) {
+                world_.advance(Touch::moment);  // nobody knows how slow two taps were that have waited
+            }
             finger_.down(event.button.x, event.button.y);
         } else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT) {
             finger_.up();
         } else if (event.type == SDL_WINDOWEVENT) {
             spoiled_ = true;
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST ||
-                event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
-                event.window.event == SDL_WINDOWEVENT_HIDDEN) {
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 finger_.cancel();
             }
         }

@@ -36,7 +36,6 @@ class Window {
     };
 
     bool handleEvents();
-    void advance(Uint64 time);
     bool show();
 
     World& world_;

@@ -170,12 +170,11 @@ UICardTable::UICardTable(ScriptPanel& panel, const CardProfile& profile)
     ScriptHelper::AddClick(panel.need("TiShi"), [this] { table().ShowTiShiPoker(); });
     for (const auto* button : {"ChuPai", "ChuPai2"}) {
         ScriptHelper::AddClick(panel.need(button), [this] { OnClickChuPaiButton(); });
-        panel.need<Button>(button)->weight = Weight::Light;
     }
     for (const auto* button : {"BuChu", "YaoBuQi"}) {
         ScriptHelper::AddClick(panel.need(button), [this] { OnClickBuChuButton(); });
     }
-    panel.need<Button>("BuChu")->weight = Weight::Heavy;
+    panel.need<Button>("BuChu")->costly = true;
 }
 
 CardTable& UICardTable::table() const {

@@ -20,9 +20,7 @@ ActionButtons::ActionButtons(const ScriptPanel& panel, const ClaimRules& rules,
     : panel_(panel), rules_(rules) {
     for (const auto& button : rules.buttons) {
         ScriptHelper::AddClick(panel.need(button.object), [onClick, &button] { onClick(button); });
-        if (button.choice == ChoicePass) {
-            panel.need<Button>(button.object)->weight = Weight::Heavy;
-        }
+        panel.need<Button>(button.object)->costly = button.choice == ChoicePass;
     }
 }
 

@@ -41,8 +41,7 @@ Touch DODALogic::touchHand() const {
 
 // It passes whatever is still offered.
 bool DODALogic::discards(const Touch& touch) const {
-    const bool passes = Operater && Operater->cbActionMask != WIK_NULL;
-    return touch.counts(passes ? Weight::Heavy : Weight::Usual);
+    return touch.counts(Operater && Operater->cbActionMask != WIK_NULL);
 }
 
 void DODALogic::OnMahjongPress(int slot, bool pressed) {

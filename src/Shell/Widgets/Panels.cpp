@@ -186,10 +186,8 @@ void UIPropMenu::Refresh() {
 }
 
 void UIGameVoice::OnPress(bool pressed) {
-    if (std::exchange(records_, pressed) != pressed) {
-        auto& session = GameSocketBase::getInstance();
-        pressed ? session.startUserVoice() : session.sendUserVoice();
-    }
+    auto& session = GameSocketBase::getInstance();
+    pressed ? session.startUserVoice() : session.sendUserVoice();
 }
 
 void UIPropAnim::Show(const SceneObject& sender, const SceneObject& target) {

@@ -102,13 +102,7 @@ class UIPropMenu : public ShellPanel {
 // Push-to-talk: records while pressed and sends the message on release.
 class UIGameVoice {
   public:
-    // A table that is left ends the recording.
-    ~UIGameVoice() { OnPress(false); }
-
     void OnPress(bool pressed);
-
-  private:
-    bool records_ = false;
 };
 
 // A prop that flies from one head to another.
