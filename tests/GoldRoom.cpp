@@ -228,9 +228,15 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
     check.onNextRound();
     EXPECT_EQ(heardAfter(5), moved);
     arrive();
-    arrive();
+    status(11, US_SIT);
+    EXPECT_EQ(heard(), ready);
+    session.setConnected(false);  // with it goes what was asked for
+    session.setConnected(true);
+    status(11, US_SIT);
     EXPECT_EQ(heard(), ready);
     status(11, US_READY);
+    status(11, US_SIT);
+    EXPECT_EQ(heard(), Lines{});
     game.settlement = true;
     for (const int chair : {1, INVALID_CHAIR}) {
         check.onRoundStart();
@@ -435,6 +441,12 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
     bets.OnRevReqBetCheckCallback({2, true, 500});
     EXPECT_EQ(text("play2/chat/Text"), "竞猜成功获得500桔子!");
     bets.OnRevReqBetCheckCallback({INVALID_CHAIR, false, 0});
+    click("Bet");
+    EXPECT_TRUE(shown(frame + "1"));
+
+    // The offer goes along to another table, a bet whose result was missed doesn't.
+    bets.OnRevReqBetUserDataCallback({"春天", 500, 10, 4});
+    game.parts.back() = bets.anew();
     click("Bet");
     EXPECT_TRUE(shown(frame + "1"));
 }

@@ -155,7 +155,9 @@ TEST_F(GoldRoomParts, whatIsAskedForIsntAskedForAgain) {
     standUp();
     click("3/Icon");
     click("3/Icon");
-    EXPECT_EQ(heard(), Lines{"session sendRequestSitRoom 3"});
+    click(change);
+    EXPECT_EQ(text(change + "/Text"), "请稍候…");
+    EXPECT_EQ(heardAfter(10), Lines{"session sendRequestSitRoom 3"});
     for (int silence = 0; silence < 2; ++silence) {
         EXPECT_EQ(text(change + "/Text"), "换桌");
         click(change);
@@ -167,8 +169,17 @@ TEST_F(GoldRoomParts, whatIsAskedForIsntAskedForAgain) {
     click(change);
     sit(2, 3);
     EXPECT_TRUE(comes() && !shown(change));
-    click("RoomNum/Start");
-    EXPECT_EQ(heard(), (Lines{moved[0], ready[0]}));
+    EXPECT_EQ(heard(), moved);
+
+    // No answer outlives the connection.
+    for (int connection = 0; connection < 2; ++connection) {
+        click("RoomNum/Start");
+        EXPECT_FALSE(comes());
+        session.setConnected(false);
+        session.setConnected(true);
+        EXPECT_TRUE(comes());
+        EXPECT_EQ(heard(), ready);
+    }
 }
 
 TEST_F(GoldRoomParts, atAnotherTableTheOldChairIsForgotten) {

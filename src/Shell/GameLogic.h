@@ -34,8 +34,8 @@ class GameLogic {
     virtual void onUserStatusCallback(std::uint32_t /*dwUserID*/, int /*wTableID*/, int /*wChairID*/,
                                       int /*cbUserStatus*/) {}
     virtual void onUserScoreCallback(std::uint32_t /*dwUserID*/) {}
-    // The player has got no answer to what he asked for at the table, and may ask again.
-    virtual void onNoAnswer() {}
+    // Shows all that the player can ask for now: to get ready, a chair, another table.
+    virtual void offer() {}
     virtual void onOpenRoomEnterCallbcak() {}
     virtual void onOpenRoomFinishCallback(ZOzReader&) {}
     // Without a reader the dismissal brings no result.

@@ -51,10 +51,13 @@ GameSocketMgr* GameSocketBase::gameSocketMgr() {
 }
 
 void GameSocketBase::setConnected(bool connected) {
-    connected_ = connected;
+    if (std::exchange(connected_, connected) != connected) {
+        for (auto* wish : {&ready, &chair, &table}) {
+            wish->answered();
+        }
+    }
     opened_ = opened_ || connected;
     interrupted_ = interrupted_ || !connected;
-    lostMeanwhile = lostMeanwhile || !connected;
 }
 
 // A connection that takes its time says so itself, by setConnected.
@@ -93,11 +96,10 @@ void GameSocketBase::tryReconnectServer() {
 bool GameSocketBase::askFor(Asked& wish, const std::string& call, const std::vector<std::string>& arguments) {
     const auto onSilence = [this] {
         if (currentGame) {
-            currentGame->onNoAnswer();
+            currentGame->offer();
         }
     };
-    // Without a connection there is nothing to wait for.
-    const bool asks = !table.rests() && (connected_ ? wish.ask(onSilence) : !wish.rests());
+    const bool asks = mayAsk(wish) && wish.ask(onSilence);
     if (asks) {
         ask(call, arguments);
     }
@@ -178,9 +180,7 @@ void GameSocketBase::doOpenRoomDismiss() {
 }
 
 void GameSocketBase::ChangeTable() {
-    if (askFor(table, "ChangeTable")) {
-        lostMeanwhile = false;
-    }
+    askFor(table, "ChangeTable");
 }
 
 void GameSocketBase::AutoStandup() {
@@ -216,9 +216,6 @@ void GameSocketBase::backToScene(const std::string& name) {
 void GameSocketBase::endGame() {
     sendUserVoice();
     currentGame = nullptr;
-    for (auto* wish : {&ready, &chair, &table}) {
-        wish->answered();
-    }
     if (opened_) {
         disconnect();
     }

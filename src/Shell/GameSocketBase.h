@@ -31,10 +31,10 @@ class GameSocketBase {
     void roundTold() { interrupted_ = false; }
 
     // What the player has asked for at the table. While another one is on its way, he asks this one for
-    // nothing.
+    // nothing. No answer outlives the connection.
     Asked ready, chair, table;
     int askedChair = 0;
-    bool lostMeanwhile = false;  // the connection, since another table was asked for
+    bool mayAsk(const Asked& wish) const { return !wish.rests() && !table.rests(); }
 
     void initSocketBase();
     void doStartConnect();

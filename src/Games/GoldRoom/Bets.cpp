@@ -33,6 +33,13 @@ Bets::Bets(UITable& screen) : screen_(screen) {
     }
 }
 
+// What is offered stands until something else is.
+std::unique_ptr<TablePart> Bets::anew() {
+    auto next = std::make_unique<Bets>(screen_);
+    next->open_ = open_;
+    return next;
+}
+
 void Bets::OnClickBetBtn() {
     OnSendReqBetData();
     screen_.show(panelName, true);

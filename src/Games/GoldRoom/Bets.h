@@ -18,7 +18,7 @@ class Bets : public TablePart {
     void OnRevReqBetTableDataCallback(const BetTableData& data) override;
     void OnRevReqBetUserDataCallback(const BetTableData& data) override;
     void OnRevReqBetCheckCallback(const BetCheck& check) override;
-    std::unique_ptr<TablePart> anew() override { return std::make_unique<Bets>(screen_); }
+    std::unique_ptr<TablePart> anew() override;
 
   private:
     void OnClickBetBtn();

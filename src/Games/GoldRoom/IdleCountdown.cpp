@@ -18,21 +18,22 @@ void IdleCountdown::buildScene(SceneObject& panel) {
 
 IdleCountdown::IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
     ScriptHelper::AddClick(screen.scriptPanel.getItem(change), [] {
-        if (!GameSocketBase::getInstance().table.rests()) {
+        if (const auto& session = GameSocketBase::getInstance(); session.mayAsk(session.chair)) {
             TableLogic::getInstance()->checkRoundData();
         }
     });
 }
 
-// A round's settlement offers it, too. Who has asked for one is told to wait.
+// A round's settlement offers it, too. Who has asked for one, or for a chair, is told to wait.
 void IdleCountdown::offerTable() {
     const auto& data = GlobalDataManager::getInstance();
     const auto& game = *TableLogic::getInstance();
     const bool stands = data.isGoldenGame() && data.getSelfUser() && !game.isSeat(game.ownChair());
-    const bool waits = GameSocketBase::getInstance().table.rests();
-    screen_.write(std::string(change) + "/Text", waits ? UIWaiting::text : "换桌");
-    screen_.show(change, stands || waits);
-    if ((stands || waits) && game.isCleared()) {
+    const auto& session = GameSocketBase::getInstance();
+    const bool shown = stands || session.table.rests();
+    screen_.write(std::string(change) + "/Text", session.mayAsk(session.chair) ? "换桌" : UIWaiting::text);
+    screen_.show(change, shown);
+    if (shown && game.isCleared()) {
         screen_.show("RoomNum", true);
     }
 }
@@ -75,7 +76,7 @@ Coroutine IdleCountdown::TuiChuCountdown() {
     auto& session = GameSocketBase::getInstance();
     // Who has stood up since is told to no seat.
     const auto* self = data.getSelfUser();
-    if (!self || self->cbUserStatus != US_SIT || session.ready.rests() || session.table.rests()) {
+    if (!self || self->cbUserStatus != US_SIT || !session.mayAsk(session.ready)) {
         co_return;
     }
     if (data.isGoldenGame()) {

@@ -48,12 +48,16 @@ Coroutine ReadyCheck::OnReawrdRemainTime() {
     TableLogic::getInstance()->ChangeTable();
 }
 
-// The settlement may be left on the way.
+// The settlement may be left on the way. What is lost there is asked for again, until he is ready.
 void ReadyCheck::UserStateChange(std::uint32_t dwUserID, int, int cbUserStatus) {
-    const bool sits = dwUserID == GlobalDataManager::getInstance().getSelfUserID() && cbUserStatus == US_SIT;
-    if (sits && changed_ && onClickNext && !GameSocketBase::getInstance().table.rests()) {
-        onClickNext = false;
+    const bool own = dwUserID == GlobalDataManager::getInstance().getSelfUserID();
+    if (!own || !onClickNext || !changed_ || GameSocketBase::getInstance().table.rests()) {
+        return;
+    }
+    if (cbUserStatus == US_SIT) {
         screen_.OnClickStandby();
+    } else if (cbUserStatus == US_READY) {
+        onClickNext = false;
     }
 }
 

@@ -184,31 +184,31 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
     tellParts(&TablePart::UserStateChange, dwUserID, wChairID, cbUserStatus);
 }
 
-void TableLogic::onSeat(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
+void TableLogic::onSeat(std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto& data = GlobalDataManager::getInstance();
     auto& session = GameSocketBase::getInstance();
-    const bool own = dwUserID == data.getSelfUserID();
+    const auto* self = data.getSelfUser();
+    const bool own = self && dwUserID == self->dwUserID;
     const bool seated = isSeat(wChairID) && cbUserStatus != US_LOOKON;
-    // One that was asked for before another table is this one's.
-    const bool askedChair = seated && session.chair.rests() && wChairID == session.askedChair;
-    if (askedChair || (own && seated)) {
+    if (seated && (own || wChairID == session.askedChair)) {
         session.chair.answered();
     }
-    if (own && cbUserStatus != US_SIT) {
+    if (!own) {
+        return;
+    }
+    if (cbUserStatus != US_SIT) {
         session.ready.answered();
     }
     // The end of a round is shown at its own table.
-    const std::pair seat(wTableID, wChairID);
-    if (!own || seat == seat_ || (seated && gameEndAniming())) {
+    const auto seat = seated ? std::optional(std::pair(self->wTableID, wChairID)) : std::nullopt;
+    if (seat == seat_ || (seated && gameEndAniming())) {
         return;
     }
     seat_ = seat;
     if (seated) {
         session.ready.answered();
-        if (!askedChair) {
-            session.table.answered();
-        }
-        if (!data.isOpenRoom() && !isRecordMode()) {
+        session.table.answered();
+        if (!data.isOpenRoom()) {
             enterTable();
         }
     }
@@ -396,12 +396,10 @@ void TableLogic::showBack(const User* user) {
 
 void TableLogic::onUserComeCallback(const User& user) {
     const bool own = user.dwUserID == GlobalDataManager::getInstance().getSelfUserID();
-    // The awaited table may have the old one's number. A new connection tells the old one itself again.
-    const auto& session = GameSocketBase::getInstance();
-    if (own && session.table.rests() && !session.lostMeanwhile) {
-        seat_ = noSeat;
+    if (own && GameSocketBase::getInstance().table.rests()) {
+        seat_.reset();  // the awaited table may have the old one's number
     }
-    onSeat(user.dwUserID, user.wTableID, user.wChairID, user.cbUserStatus);
+    onSeat(user.dwUserID, user.wChairID, user.cbUserStatus);
     if (keepsSeats()) {
         return showBack(&user);
     }
@@ -414,9 +412,9 @@ void TableLogic::onUserComeCallback(const User& user) {
     }
 }
 
-void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) {
+void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID, int cbUserStatus) {
     const auto& data = GlobalDataManager::getInstance();
-    onSeat(dwUserID, wTableID, wChairID, cbUserStatus);
+    onSeat(dwUserID, wChairID, cbUserStatus);
     if (!isSeat(ownChair())) {
         leaveTurn();
     }
@@ -488,7 +486,7 @@ void TableLogic::onFrameGameSceneCallback(ZOzReader& pszData) {
                 openSummary();
             }
         }
-        offerReady();
+        offer();
     }
     showRound();
 }

@@ -104,7 +104,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     void onUserComeCallback(const User& user) override;
     void onUserStatusCallback(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus) override;
     void onUserScoreCallback(std::uint32_t dwUserID) override;
-    void onNoAnswer() override { offer(); }
+    void offer() override;
     void onOpenRoomEnterCallbcak() override;
     void onOpenRoomFinishCallback(ZOzReader& pSocketData) override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
@@ -195,9 +195,7 @@ class TableLogic : public GameLogic, public MahjongInput {
   private:
     void UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     // A seat that is told may answer the player, or be at another table.
-    void onSeat(std::uint32_t dwUserID, int wTableID, int wChairID, int cbUserStatus);
-    // All that the player can ask for now: to get ready, a chair, another table.
-    void offer();
+    void onSeat(std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     // To who sits idle between the rounds.
     void offerReady();
     // On a chair, and doesn't only watch who sits there.
@@ -216,8 +214,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     // What lies on the table; of a round that is settled all still does.
     enum class Round { cleared, running, ending, settled } state_ = Round::cleared;
     bool restoring_ = false;
-    static constexpr std::pair noSeat{EMPTY_TABLE, INVALID_CHAIR};
-    std::pair<int, int> seat_ = noSeat;  // the own table and chair told last
+    std::optional<std::pair<int, int>> seat_;  // the own table and chair
     bool inited_ = false;
     bool roomTold_ = false;
     // Messages for what holds the table, and for a round that hasn't begun.

@@ -287,7 +287,7 @@ void UITable::ShowChairs() {
     const bool watches = self && self->cbUserStatus == US_LOOKON;
     const auto& session = GameSocketBase::getInstance();
     const bool stands = watches || (self && self->cbUserStatus == US_FREE);
-    const bool invited = stands && !session.chair.rests() && !session.table.rests();
+    const bool invited = stands && session.mayAsk(session.chair);
     if (watches) {
         show("GuanZhanIcon", true);
     }
@@ -335,7 +335,7 @@ void UITable::SetStandbyState(int slot, bool visible) {
 
 void UITable::SetStandbyButtonState(bool visible) {
     const auto& session = GameSocketBase::getInstance();
-    show("RoomNum/Start", visible && !session.ready.rests() && !session.table.rests());
+    show("RoomNum/Start", visible && session.mayAsk(session.ready));
 }
 
 void UITable::OnClickStandby() {
@@ -365,7 +365,7 @@ void UITable::requestChair(int slot) {
     for (int chair = 0; chair < game().GAME_PLAYER; ++chair) {
         if (game().seatSlot(chair) == slot) {
             GameSocketBase::getInstance().sendRequestSitRoom(chair);
-            return ShowChairs();
+            return game().offer();
         }
     }
 }
