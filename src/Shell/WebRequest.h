@@ -82,7 +82,7 @@ class UIMainMenuQZ {
     // Whether rooms of the kind cost no room cards.
     bool IsFkFree(int kind) const;
     std::vector<int> freeKinds;
-    // What rooms cost, by kind and from the shortest to the longest. Some games have prices of their own.
+    // What rooms cost, by kind and from the shortest to the longest, where a game leaves that to the lobby.
     std::map<int, std::vector<int>> cardCost;
 };
 

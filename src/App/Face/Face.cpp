@@ -3,13 +3,11 @@
 #include <SDL_image.h>
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 #include <stdexcept>
 #include <utility>
 
 #include "App/Face/Painter.h"
-#include "Engine/Widgets.h"
 #include "Engine/putFile.h"
 
 namespace tables {

@@ -127,9 +127,7 @@ void FZMJFlowers::ResetAll() {
     Flowers::ResetAll();
     cbFillEndCardData.clear();
     siHuaQiFang_.clear();
-    for (int slot = 1; slot <= 4; ++slot) {
-        ChangeGameObjectActive(table->screen().seatItem(slot, "UITeXiao_SiHuaQiFang"), false);
-    }
+    table->screen().hideAtSeats("UITeXiao_SiHuaQiFang");
 }
 
 FZMJGold::FZMJGold(FZMJFlowers& flowers) : flowers_(flowers) {
@@ -349,9 +347,7 @@ void FZMJGold::ResetAll() {
     goldCarData = 0;
     open_ = 0;
     shown_ = tingKan = hasJinKan = false;
-    for (int slot = 1; slot <= 4; ++slot) {
-        ChangeGameObjectActive(table->screen().seatItem(slot, "UITeXiao_QiangJin"), false);
-    }
+    table->screen().hideAtSeats("UITeXiao_QiangJin");
 }
 
 }  // namespace tables::FZMJ

@@ -97,10 +97,8 @@ void UIChaBaoJi::showIcon(int slot, const std::string& sprite) {
 }
 
 void UIChaBaoJi::HideChongZeJiIcon() {
-    for (int slot = 1; slot <= seats; ++slot) {
-        for (const auto* icon : icons) {
-            screen_.seatItem(slot, icon)->SetActive(false);
-        }
+    for (const auto* icon : icons) {
+        screen_.hideAtSeats(icon);
     }
 }
 

@@ -126,9 +126,10 @@ void TeamBoard::showButtons(const Team& team) {
     const int status = self ? self->cbUserStatus : US_NULL;
     const bool sits = status == US_SIT || status == US_READY;
     const bool stands = status == US_NULL || status == US_FREE || status == US_LOOKON;
+    const auto& session = GameSocketBase::getInstance();
     const auto group = "RoomNum/" + team.name;
-    screen_.show(group + "/ADD", stands && !GameSocketBase::getInstance().chair.rests() &&
-                                     std::ranges::any_of(team.chairs, isFree));
+    screen_.show(group + "/ADD",
+                 stands && session.mayAsk(session.chair) && std::ranges::any_of(team.chairs, isFree));
     screen_.show(group + "/OUT", sits && data.getSelfUserID() != data.getOpenOwnerID() &&
                                      std::ranges::count(team.chairs, self->wChairID));
 }

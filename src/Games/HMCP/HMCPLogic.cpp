@@ -192,19 +192,17 @@ void HMCPLogic::onTianTing(int chair, bool declared) {
 // After a meld of two the other cards tell who goes on.
 void HMCPLogic::onMeld(int chair, int claim) {
     if (isOwn(chair)) {
-        lowerPoker();
         dropOffer();
         discardsDraw = false;
         canSendCard = claim != WIK_GANG_BU;
-        checkChuPai();
+        lowerPoker();
     }
 }
 
 void HMCPLogic::onGangBuCard(ZOzReader& reader) {
     if (const int chair = addGangBuCards(reader); isOwn(chair)) {
-        lowerPoker();
         canSendCard = chair == gameStart.wCurrentUser;
-        checkChuPai();
+        lowerPoker();
     }
 }
 

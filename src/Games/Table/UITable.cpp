@@ -12,7 +12,6 @@
 #include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 #include "Shell/Table/MahjongCentralController.h"
-#include "Shell/UITipManager.h"
 
 namespace tables {
 
@@ -260,9 +259,7 @@ void UITable::showWinds(int position) {
 // Who has stood up still sees the table from the place held last.
 void UITable::ResetFengSprite() {
     showWinds((4 - game().ConvertUserChair(0)) % 4);
-    for (int slot = 1; slot <= seats_.size(); ++slot) {
-        ShowOffline(slot, false);
-    }
+    hideAtSeats("off-line");
     show("GuanZhanIcon", true);
     SetStandbyButtonState(false);
 }

@@ -23,13 +23,6 @@ void MahjongSeaController::ChuPai(const std::string& tileName, int /*actionType*
     lastDrop_ = World::current().scheduler.now();
 }
 
-void MahjongSeaController::RemoveLast() {
-    if (!tiles_.empty()) {
-        tiles_.pop_back();
-    }
-    ResetAll();
-}
-
 bool MahjongSeaController::RemoveClaimed(const std::string& tileName) {
     constexpr std::size_t together = 2;
     const auto end = tiles_.rbegin() + static_cast<std::ptrdiff_t>(std::min(together, tiles_.size()));

@@ -24,7 +24,6 @@ class MahjongSeaController : public Component {
 
     void ChuPai(const std::string& tileName, int actionType);
     void AddNewCard(const std::string& tileName, int actionType) { ChuPai(tileName, actionType); }
-    void RemoveLast();
     // Takes a claimed tile away, also from below one that came with it; false when it isn't there.
     bool RemoveClaimed(const std::string& tileName);
     void ClearAll() { tiles_.clear(); }

@@ -9,7 +9,7 @@
 
 namespace tables {
 
-static constexpr auto tingIcon = "/TingIcon";
+static constexpr auto tingIcon = "TingIcon";
 
 void DeclaredTing::extend(MahjongProfile& profile) {
     auto& buttons = profile.buttons;
@@ -25,7 +25,8 @@ void DeclaredTing::extend(MahjongProfile& profile) {
 void DeclaredTing::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
-        auto& mark = hidden(addSprite(panel, seat.name + tingIcon, {inward * 66, 18, 0}, "toast", 28, 26));
+        auto& mark =
+            hidden(addSprite(panel, seat.name + "/" + tingIcon, {inward * 66, 18, 0}, "toast", 28, 26));
         addLabel(mark, "Text", {}, "听", 18);
     }
 }
@@ -187,8 +188,7 @@ void DeclaredTing::show(int chair, bool declared) {
 }
 
 void DeclaredTing::SetTingIcon(int chair, bool visible) {
-    const auto& seat = table->profile.seats.at(table->ConvertUserChair(chair));
-    table->screen().show(seat.name + tingIcon, visible);
+    ChangeGameObjectActive(table->screen().seatItem(table->seatSlot(chair), tingIcon), visible);
 }
 
 void DeclaredTing::describeHand(HandInfo& hand) const {
@@ -207,9 +207,7 @@ void DeclaredTing::onRestored(const GameSceneInfo&) {
 
 void DeclaredTing::ResetAll() {
     declared_.clear();
-    for (const auto& seat : table->profile.seats) {
-        table->screen().show(seat.name + tingIcon, false);  // whoever sits there by now
-    }
+    table->screen().hideAtSeats(tingIcon);  // whoever sits there by now
     refused_ = false;
 }
 
