@@ -207,6 +207,13 @@ TEST_F(FZMJTable, anOfferStandsUntilTheNextDrawOrDiscard) {
     receive(101, "W:3 B:W9,0");
     EXPECT_GT(at("Hu").localPosition.x, 1000);
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 00 10"}));
+
+    receive(104, "W:3 B:8,B7,0");
+    receive(103, "W:1 B:0,H_J T:1,0");
+    EXPECT_GT(at("Peng").localPosition.x, 1000);
+    receive(102, "B:W8,128 W:1 T:1");
+    world.advance(2);
+    EXPECT_LT(at("Hu").localPosition.x, 1000);
 }
 
 TEST_F(FZMJTable, whoMayWinWithTheGoldTileIsAskedAtOnce) {

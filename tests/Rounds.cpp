@@ -199,10 +199,13 @@ TEST(Rounds, ARoundThatEndsDuringItsDealIsLaidFirst) {
 }
 
 TEST(Rounds, AnEndThatIsToldTwiceCountsOnce) {
-    for (const std::string settled : {"", "wait 9\n"}) {
-        std::istringstream room("room rounds=8\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" +
-                                drawnEnd + settled + drawnEnd + "enter\nshow Lbl_Round\n");
-        EXPECT_TRUE(play("twice", std::move(room)).back().starts_with("Lbl_Round shown \"局数:2/8\""));
+    const std::string won = "send 106 B:0*60 B:64,0*7 W:65535 B:EA\n";
+    for (const std::string between :
+         {"", "wait 4\n", "wait 9\n", "wait 9\nclick UI_Settlement/frame_03/Next\n"}) {
+        std::istringstream room("room rounds=8\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + won +
+                                between + won + "wait 9\nseat 0\nenter\nshow Lbl_Round\n");
+        expectInOrder(play("twice", std::move(room)),
+                      {"seat 0 open EA", "Lbl_Round shown \"局数:2/8\" at -600,348"});
     }
 }
 

@@ -559,9 +559,12 @@ Coroutine MahjongTable::showChiHuAnim(double chiHuWaitTime) {
     const auto& seats = gameEndData->seats;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         const auto& seat = seats[chair];
-        handAt(chair).SetCard(mahjong.handSlots, "", false);
-        if (seat.hasHu && seat.fourteenthCard) {
-            handAt(chair).ShowHuCard(tileName(seat.fourteenthCard));
+        auto& shown = handAt(chair);
+        const auto& won = tileName(seat.fourteenthCard);
+        shown.SetCard(mahjong.handSlots, "", false);
+        const bool toldAgain = std::ranges::count(shown.huCards(), won) > 0;
+        if (seat.hasHu && seat.fourteenthCard && !toldAgain) {
+            shown.ShowHuCard(won);
             screen().PlayQianghuaHupai();
         }
     }

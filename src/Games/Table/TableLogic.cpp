@@ -338,7 +338,7 @@ void TableLogic::countRound() {
 }
 
 void TableLogic::closeRound() {
-    const bool toldAgain = !isGaming() && !isCleared();
+    const bool played = isGaming();  // it may be told again, even after the next one was asked for
     state_ = Round::ending;
     finishDeal();
     for (auto& [message, reader] : std::exchange(waiting_, {})) {
@@ -346,7 +346,7 @@ void TableLogic::closeRound() {
     }
     tellParts(&TablePart::beforeRoundEnd);
     endSequences();
-    if (!toldAgain) {
+    if (played) {
         countRound();
     }
     if (!users) {

@@ -154,6 +154,9 @@ void Flowers::draw(int chair, int tile, bool bTail) {
         return;
     }
     if (chair == table->ownChair()) {
+        if (auto* logic = live()) {
+            logic->endOffer();  // the draw behind it, which ends offers, waits
+        }
         table->hold(showDrawn(chair, tile, bTail));
     } else {
         shown_.start(showDrawn(chair, tile, bTail));
