@@ -27,14 +27,16 @@ class GameSocketBase {
 
     GameSocketMgr* gameSocketMgr();
     void setConnected(bool connected);
-    // The table shows the round as it is now.
-    void roundTold() { interrupted_ = false; }
-
     // What the player has asked for at the table. While another one is on its way, he asks this one for
     // nothing. No answer outlives the connection.
     Asked ready, chair, table;
     int askedChair = 0;
     bool mayAsk(const Asked& wish) const { return !wish.rests() && !table.rests(); }
+    // The server has told a round as it is now: the player is ready, and what he sees holds.
+    void roundTold() {
+        ready.answered();
+        interrupted_ = false;
+    }
 
     void initSocketBase();
     void doStartConnect();

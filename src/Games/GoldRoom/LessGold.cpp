@@ -4,6 +4,7 @@
 #include "Games/GoldRoom/countOnCompass.h"
 #include "Shell/GameMessage.h"
 #include "Shell/GameSocketBase.h"
+#include "Shell/UITipManager.h"
 
 namespace tables {
 

@@ -6,7 +6,6 @@
 #include "Games/Table/TablePart.h"
 #include "Games/Table/UITable.h"
 #include "Shell/Asked.h"
-#include "Shell/UITipManager.h"
 
 namespace tables {
 

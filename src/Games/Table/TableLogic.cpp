@@ -304,14 +304,13 @@ void TableLogic::ResetAll() {
 }
 
 void TableLogic::openRound() {
-    GameSocketBase::getInstance().ready.answered();
+    GameSocketBase::getInstance().roundTold();
     enterRoom();
     closeSettlement();
     if (!isCleared()) {
         ResetAll();
     }
     state_ = Round::running;
-    GameSocketBase::getInstance().roundTold();
     if (isSeat(ownChair())) {
         selfChairID = ownChair();
     }
