@@ -253,6 +253,54 @@ TEST(Fingers, ofATextFileStayDownWhileMessagesCome) {
     EXPECT_EQ(player.heard("sent"), (Lines{"sent 3 00 09", "sent 1 04"}));
 }
 
+// What the server asks next lies where the player has just answered, or where an offer has vanished.
+TEST(Fingers, meanWhatLayThereBeforeTheGround) {
+    const std::string begin;
+    const std::string bidding =
+        "room seats=3\nself 1\nplaying on\ntable 560\n"
+        "user id=1 chair=0 status=3\nuser id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nenter\n"
+        "send 101 I:1 B:H2,S2,CA,SA,HK,HQ,DJ,CJ,SJ,H9,D8,C7,H7,S6,D5,H5,S5,0*3 I:1 T:0*3\nwait 4\n";
+    const struct {
+        const char* what;
+        const std::string& table;
+        const char* asked;
+        const char* answer;  // none where the offer vanishes
+        const char* ended;
+        const char* next;
+        const char* target;
+    } cases[]{
+        {"a bid and the doubling", bidding, "send 104 B:0 W:65535,0 I:1", "JiaoDiZhu",
+         "send 104 B:1 W:0,65535 I:1", "send 103 B:D3,C3,H3 W:0 I:1", "jiabei"},
+        {"a kong and its tile, which wins", begin,
+         "send 101 W:1 B:10\nsend 104 W:1 B:8,10\nsend 105 W:0,1 B:8,10\nsend 101 W:0 B:12\nsend 102 B:10,64 "
+         "W:0 T:0",
+         "Gang", "send 105 W:0,0 B:64,10", "send 102 B:9,128 W:0 T:1", "Hu"},
+        {"a claim that another has made", begin, "send 101 W:1 B:10\nsend 104 W:1 B:8,10", "",
+         "send 105 W:2,1 B:8,10", "send 101 W:2 B:2\nsend 104 W:2 B:8,2", "Peng"},
+    };
+    for (const auto& [what, table, asked, answer, ended, next, target] : cases) {
+        const auto player = table.empty() ? std::make_unique<Player>() : std::make_unique<Player>(table);
+        player->play(asked);
+        player->pass(1);
+        const auto place = Client::at(*answer ? answer : target).position();
+        if (*answer) {
+            player->tap(place);
+            EXPECT_EQ(player->heard("sent").size(), 1) << what;
+        }
+        player->play(ended);
+        player->pass(0.1);
+        player->play(next);
+        player->pass(0.05);
+        ASSERT_TRUE(Client::shown(target)) << what;
+        ASSERT_EQ(Client::at(target).position(), place) << what;
+        player->tap(place);
+        EXPECT_EQ(player->heard("sent"), Lines{}) << what;
+        player->pass(0.5);
+        player->tap(place);
+        EXPECT_EQ(player->heard("sent").size(), 1) << what;
+    }
+}
+
 // The lead of a round of Dou Di Zhu, which the player has after the others' passes.
 const std::string lead =
     "room seats=3\nself 1\nplaying on\ntable 560\n"
@@ -263,6 +311,11 @@ const std::string lead =
 
 // The player, who has raised a card again, can't follow.
 const std::string beaten = lead + "send 110 B:1,1 W:2,0 I:1 B:JOKER\nwait 1\n";
+
+// Three players in a room for four.
+const std::string seated =
+    "room number=7 seats=4\nself 1\ntable 820\nuser id=1 chair=0 status=2\n"
+    "user id=2 chair=1 status=2\nuser id=3 chair=2 status=2\nenter\n";
 
 // Whatever a touch does, its target moves or goes, or a message does.
 TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
@@ -283,10 +336,16 @@ TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
         {"a tile that has moved a little", begin, claim, "4", 2, {true, true, true}},
         {"a tile in another's place", begin, sorted, "1", 1, {false, false, true}},
         {"a win", begin, "send 102 B:9,128 W:0 T:0", "Hu", 1, {true, true, true}},
-        {"the pass beside it", begin, "send 102 B:9,128 W:0 T:0", "Cancel", 1, {false, false, true}},
+        {"the pass beside it", begin, "send 102 B:9,128 W:0 T:0", "Cancel", 1, {false, true, true}},
         {"a play prepared before", lead, "send 111 W:2,0 T:1", "ChuPai2", 1, {true, true, true}},
         {"a lead where 要不起 lay", beaten, passes, "ChuPai2", 1, {false, false, true}},
         {"a card in another's place", lead, "send 110 B:1,1 W:0,1 I:1 B:S2", "9", 1, {false, false, true}},
+        {"an unchanged 准备",
+         seated,
+         "user id=3 chair=65535 status=1",
+         "RoomNum/Start",
+         1,
+         {true, true, true}},
         {"a settlement", begin, "open UI_Settlement", "UI_Settlement/frame_03/Next", 1, {false, false, true}},
         {"a tip", begin, "room number=7\nclick LevelRoom", "UITip/Cancel", 1, {false, false, true}},
     };

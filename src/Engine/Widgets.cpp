@@ -42,14 +42,14 @@ bool Touch::lasts() const {
     return object && object->activeInHierarchy() && object->since() == since;
 }
 
-bool Touch::counts(bool costly) const {
-    const bool unseen = costly && time - since < moment;
+bool Touch::counts(double settles) const {
+    const bool unseen = settles > 0 && time - since < settles;
     return lasts() && (brought || !(replaced || unseen));
 }
 
 bool Touch::counts() const {
     const auto button = object ? object->get<Button>() : Ref<Button>();
-    return counts(button && button->costly);
+    return counts(button ? button->settles : 0);
 }
 
 void Toggle::click() {

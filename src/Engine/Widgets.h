@@ -51,7 +51,7 @@ class Button : public Widget {
     std::string_view typeName() const override { return "Button"; }
 
     bool enabled = true;
-    bool costly = false;  // a click passes an offer, or spends something
+    double settles = 0;  // seconds until a click counts, where that passes an offer or spends something
     std::function<void()> onClick;
     std::function<void(bool pressed)> onPress;
     std::function<void()> onDragStart;
@@ -76,11 +76,12 @@ class Button : public Widget {
 // The player means what he saw. So a touch counts at once, except
 // - where what it means has changed since the finger came down,
 // - where something else lay there a moment ago,
-// - where it would pass an offer, or spend something, that is younger than a moment.
+// - where it would pass an offer, or spend something, that he can hardly have seen yet.
 // What his own click has brought he expects: then only the first matters. Who names what is touched, as a
 // text file does, can't mean what lay there before.
 struct Touch {
     static constexpr double moment = 0.4;  // seconds: longer than between the taps of a double tap
+    static constexpr double glance = 0.2;  // nobody answers sooner what he sees
 
     Touch() = default;
     explicit Touch(const Ref<SceneObject>& touched, int tile = 0);  // begins now
@@ -93,7 +94,7 @@ struct Touch {
     bool brought = false;   // the player's own click has changed what lies there
 
     bool lasts() const;  // it still means the same
-    bool counts(bool costly) const;
+    bool counts(double settles) const;
     bool counts() const;  // as a click
 };
 

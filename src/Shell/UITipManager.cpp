@@ -46,7 +46,7 @@ struct Tip {
     };
     std::string text;
     std::vector<Button> buttons;
-    bool costly = false;
+    double settles = 0;
     std::uint64_t number = 0;
 };
 
@@ -85,7 +85,7 @@ std::uint64_t add(Tip tip) {
 void answer(std::size_t button) {
     const auto stands = standing();
     auto tips = stands->tips;
-    if (!Touch(stands->object().ref()).counts(tips.front().costly)) {
+    if (!Touch(stands->object().ref()).counts(tips.front().settles)) {
         return;
     }
     const auto chosen = tips.front().buttons[button].answer;
@@ -116,9 +116,9 @@ void show(std::deque<Tip> tips) {
     object.addComponent<Tips>(std::move(tips));
 }
 
-std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons, bool costly = false) {
+std::uint64_t addTip(const std::string& text, std::vector<Tip::Button> buttons, double settles = 0) {
     constexpr int longest = 200;
-    return add({shownText(text, longest, true), std::move(buttons), costly,
+    return add({shownText(text, longest, true), std::move(buttons), settles,
                 ++World::current().single<TipNumber>().last});
 }
 
@@ -135,7 +135,8 @@ std::uint64_t UITipManager::ShowConfirmTip(const std::string& text, const std::s
 
 std::uint64_t UITipManager::AskToSpend(const std::string& text, const std::string& okText,
                                        const std::string& cancelText, Answer onOk, Answer onCancel) {
-    return addTip(text, {{"OK", okText, std::move(onOk)}, {"Cancel", cancelText, std::move(onCancel)}}, true);
+    return addTip(text, {{"OK", okText, std::move(onOk)}, {"Cancel", cancelText, std::move(onCancel)}},
+                  Touch::moment);
 }
 
 void UITipManager::Withdraw(std::uint64_t number) {

@@ -84,7 +84,8 @@ void Face::save(World& world, const std::string& file, int width, int height) {
     putFile(file, bytes);
 }
 
-// What has come on the table's ground has replaced nothing, unless it came with a panel.
+// What has come on the table's ground has replaced nothing, unless it came with a panel or something else has
+// just gone there.
 Touch Face::at(double x, double y, double clicked) const {
     constexpr double fillsTable = 1000;
     const auto top = [x, y](const Sight& sight) {
@@ -103,15 +104,18 @@ Touch Face::at(double x, double y, double clicked) const {
     }
     auto touch = now->touch;
     double until = touch.time = World::current().scheduler.now();
+    bool came = false;
     for (auto sight = sights_.rbegin(); sight != sights_.rend() && until > touch.time - Touch::moment;
          ++sight) {
         const auto* before = top(*sight);
         if (!before || !same(*before, *now)) {
             const bool ground =
                 !before || (before->right - before->left > fillsTable && before->touch.lasts());
-            touch.replaced = !ground || touch.object->parent()->since() == touch.since;
-            touch.brought = sight->time <= clicked && clicked <= until;
-            break;
+            if (!std::exchange(came, true)) {
+                touch.replaced = touch.object->parent()->since() == touch.since;
+                touch.brought = sight->time <= clicked && clicked <= until;
+            }
+            touch.replaced = touch.replaced || !ground;
         }
         until = sight->time;
     }

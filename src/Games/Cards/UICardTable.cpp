@@ -174,7 +174,7 @@ UICardTable::UICardTable(ScriptPanel& panel, const CardProfile& profile)
     for (const auto* button : {"BuChu", "YaoBuQi"}) {
         ScriptHelper::AddClick(panel.need(button), [this] { OnClickBuChuButton(); });
     }
-    panel.need<Button>("BuChu")->costly = true;
+    panel.need<Button>("BuChu")->settles = Touch::glance;
 }
 
 CardTable& UICardTable::table() const {

@@ -98,7 +98,7 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
         const auto& question = questions.at(bid);
         ScriptHelper::AddClick(panel.need(question.yes), [this, bid] { answer(bid, true); });
         ScriptHelper::AddClick(panel.need(question.no), [this, bid] { answer(bid, false); });
-        panel.need<Button>(question.no)->costly = true;
+        panel.need<Button>(question.no)->settles = Touch::glance;
     }
     ScriptHelper::AddClick(panel.need("MingPai"), [this] { OnClickMingPaiButton(); });
     ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"), [] { GameSocketBase::getInstance().quitRoom(); });

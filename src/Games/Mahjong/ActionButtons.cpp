@@ -20,7 +20,7 @@ ActionButtons::ActionButtons(const ScriptPanel& panel, const ClaimRules& rules,
     : panel_(panel), rules_(rules) {
     for (const auto& button : rules.buttons) {
         ScriptHelper::AddClick(panel.need(button.object), [onClick, &button] { onClick(button); });
-        panel.need<Button>(button.object)->costly = button.choice == ChoicePass;
+        panel.need<Button>(button.object)->settles = button.choice == ChoicePass ? Touch::glance : 0;
     }
 }
 

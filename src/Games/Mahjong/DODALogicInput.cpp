@@ -41,7 +41,7 @@ Touch DODALogic::touchHand() const {
 
 // It passes whatever is still offered.
 bool DODALogic::discards(const Touch& touch) const {
-    return touch.counts(Operater && Operater->cbActionMask != WIK_NULL);
+    return touch.counts(Operater && Operater->cbActionMask != WIK_NULL ? Touch::moment : 0);
 }
 
 void DODALogic::OnMahjongPress(int slot, bool pressed) {

@@ -154,12 +154,16 @@ void TableLogic::clearSeats() {
 
 void TableLogic::refreshSeats() {
     constexpr int longestName = 32;
-    for (auto& [id, user] : GlobalDataManager::getInstance().users) {
+    auto& data = GlobalDataManager::getInstance();
+    for (auto& [id, user] : data.users) {
         user.szNickName = shownText(user.szNickName, longestName);
         if (sits(user)) {
             user.lScore = user.lScore.value_or(INT64_ZERO);
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
         }
+    }
+    if (const auto* self = data.getSelfUser(); !self || !sits(*self)) {
+        UITable::getInstance()->SetStandbyButtonState(false);
     }
     UITable::getInstance()->ShowChairs();
 }

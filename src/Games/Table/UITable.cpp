@@ -222,9 +222,6 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
             ChangeGameObjectActive(seatItem(slot, "Zhuang"), false);
         }
         ShowOffline(slot, false);
-        if (viewSeat == 0) {
-            SetStandbyButtonState(false);
-        }
         return;
     }
     seat.name->text = shownName(*user);
@@ -261,7 +258,6 @@ void UITable::ResetFengSprite() {
     showWinds((4 - game().ConvertUserChair(0)) % 4);
     hideAtSeats("off-line");
     show("GuanZhanIcon", true);
-    SetStandbyButtonState(false);
 }
 
 Ref<WXHeadIcon> UITable::GetWXHeadIcon(int slot) const {
