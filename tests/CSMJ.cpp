@@ -181,6 +181,17 @@ TEST_F(CSMJTable, whatTheDiceAllowedEndsWithTheRound) {
     EXPECT_EQ(heard("sent"), (Lines{"sent 3 20 05 01"}));
 }
 
+TEST_F(CSMJTable, whatTheDiceAllowOutlastsALostConnectionButNotTheRound) {
+    receive(113, "B:2,B2,T8,0*2 B:32,32,0*2 B:1,B2,0*3");
+    for (const auto& sent : {Lines{"sent 3 20 0b 01"}, Lines{}}) {
+        restore("11,B2,B2,B2,B2,B3,T7,T8,T8,T8,T8,W9,0*3,W9", "0*4 T:0 B:0,0 T:0");
+        receive(104, "W:1 B:48,0");
+        click("ShaiZi");
+        EXPECT_EQ(heard("sent"), sent);
+        ++data.roomData->wPlayCount;  // the next connection finds another round, with both to choose from
+    }
+}
+
 TEST_F(CSMJTable, eitherOpenedTileCanBeClaimed) {
     for (const std::string claimed : {"T1", "W8"}) {
         receive(116, "B:T1,W8,0 W:0 T:0");

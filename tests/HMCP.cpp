@@ -121,6 +121,18 @@ TEST_F(HMCPSoldDealTest, ChoiceStaysUntilItIsSent) {
     EXPECT_FALSE(shown("BuMaiZhuang"));
 }
 
+TEST_F(HMCPSoldDealTest, ANoticeBehindTheAnswerAsksNoMore) {
+    for (int round = 0; round < 2; ++round) {
+        start(0, waitingHand);
+        world.advance(1);
+        receive(115, "B:1,10");
+        click("MaiZhuang");
+        receive(115, "B:1,10");
+        click("MaiZhuang");
+    }
+    EXPECT_EQ(heard("sent"), (Lines{"sent 5 01", "sent 5 01"}));
+}
+
 // The own hand
 
 TEST_F(HMCPTableTest, DiscardsTheRaisedCard) {
@@ -304,14 +316,15 @@ TEST_F(HMCPTableTest, AsksNobodyWithoutASeat) {
     EXPECT_FALSE(offered("Peng") || shown("MaiZhuang"));
 }
 
-TEST_F(HMCPTableTest, DiscardOfTheServerEndsTheOffer) {
+TEST_F(HMCPTableTest, OnlyTheOwnDiscardEndsTheOffer) {
     deal(1, dealersHand, 32);
     receive(101, "W:1 B:QIAN");  // the time is over
     EXPECT_FALSE(offered("Gang"));
     deal(0, waitingHand);
     receive(104, "W:0 B:1,0,6");
     receive(101, "W:0 B:W9");
-    EXPECT_FALSE(offered("TianTing"));
+    click("TianTing");
+    EXPECT_EQ(heard("sent"), Lines{"sent 3 01 00"});
 }
 
 TEST_F(HMCPTableTest, AClaimWaitsForItsAnswer) {

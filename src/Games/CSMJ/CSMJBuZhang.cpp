@@ -82,9 +82,17 @@ void CSMJBuZhang::onGangPaiInfo(ZOzReader& reader) {
     reader.skip(1 + 2 * most);
     auto tiles = reader.tiles(reader.count(most), table->mahjong.MAX_INDEX());
     std::erase(tiles, 0);
+    toldRound_ = GlobalDataManager::getInstance().getOpenPlayCount();
     shaiZiCard.clear();
     for (const int tile : tiles) {
         shaiZiCard.push_back({tile});
+    }
+}
+
+// A restored table isn't told them again.
+void CSMJBuZhang::ResetAll() {
+    if (toldRound_ != GlobalDataManager::getInstance().getOpenPlayCount()) {
+        shaiZiCard.clear();
     }
 }
 

@@ -34,7 +34,7 @@ class CSMJBuZhang : public MahjongPart {
     void onRestore(const GameSceneInfo& scene) override;
     void onRestored(const GameSceneInfo& scene) override;
     void endSequences() override;
-    void ResetAll() override { shaiZiCard.clear(); }
+    void ResetAll() override;
 
   private:
     void onGangPaiInfo(ZOzReader& reader);
@@ -47,6 +47,7 @@ class CSMJBuZhang : public MahjongPart {
 
     bool bIsBuZhang = false;             // made by the own player in this round
     std::vector<GangOption> shaiZiCard;  // of what the server allows it, as it told last
+    int toldRound_ = 0;                  // the room's round that it told them for
     Tasks shown_;
 };
 

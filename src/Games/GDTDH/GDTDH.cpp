@@ -17,6 +17,7 @@ namespace {
 
 constexpr int fewHorses = 4;
 constexpr int mostHorses = 8;
+constexpr int robbedKong = 0x02;  // of the hu-right bits
 constexpr auto fewHorsesRoot = "UI_ZhaMa_4";
 constexpr auto mostHorsesRoot = "UI_ZhaMa_8";
 
@@ -156,8 +157,9 @@ void GDTDHGame::addWin(GameEndData& data, bool isZiMoGangShangKaiHua, double fol
     const auto score = [&](int chair) { return static_cast<double>(data.seats[chair].lGameScore); };
     const int own = table->bottomChair();
     double points = score(own);
-    const bool concerned = table->isSeat(data.wPointGunUser) && points != 0 && points != followed;
-    const auto wins = ownWins(data, {concerned ? own : INVALID_CHAIR});
+    const bool robbed = std::ranges::any_of(
+        winnersOf(data), [&](int chair) { return (data.seats[chair].cbHuRight1 & robbedKong) != 0; });
+    const auto wins = ownWins(data, {robbed && points < followed ? own : INVALID_CHAIR});
     double won = 0;
     for (const auto& win : wins) {
         won += score(win.winner);

@@ -77,6 +77,7 @@ void HMCPLogic::offerDeal() {
 
 void HMCPLogic::sendMaiZhuangMsg(bool bBuy) {
     if (sendGameMessage(SUB_C_BUYZHUANG_CARD, {bBuy})) {
+        gameStart.cbBuyOperation = true;
         screen().ShowMaiZhuangTip(false);
     }
 }
@@ -154,8 +155,8 @@ void HMCPLogic::onUserOutCard(ZOzReader& reader) {
 void HMCPLogic::ChuPai(int chair, int card) {
     HMCPTable::ChuPai(chair, card);
     canSendCard = false;
-    dropOffer();
     if (isOwn(chair)) {
+        dropOffer();
         lowerPoker();
         if (isGaming() && seats[chair].hand.holds(xiCard)) {
             auto& session = GameSocketBase::getInstance();
