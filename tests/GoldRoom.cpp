@@ -444,11 +444,17 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
     click("Bet");
     EXPECT_TRUE(shown(frame + "1"));
 
-    // The offer goes along to another table, a bet whose result was missed doesn't.
-    bets.OnRevReqBetUserDataCallback({"春天", 500, 10, 4});
-    game.parts.back() = bets.anew();
-    click("Bet");
-    EXPECT_TRUE(shown(frame + "1"));
+    // It goes along to another table, asked for or joined.
+    heard();
+    click(frame + "10");
+    for (const int table : {1, 2}) {
+        data.getUserByID(11)->wTableID = table;
+        status(11, US_SIT);
+        click("Bet");
+        click(frame + "1");
+        EXPECT_EQ(heard("session"), table == 1 ? Lines{"session JoinSendBetData 10"} : Lines{});
+        game.onGoldRoom([](GoldCallbacks& part) { part.OnRevReqBetUserDataCallback({"春天", 500, 10, 4}); });
+    }
 }
 
 TEST_F(GoldRoom, sharesAndMedalsAreTold) {

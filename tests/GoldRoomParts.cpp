@@ -1,4 +1,5 @@
 #include "Games/GoldRoom/goldRoomParts.h"
+#include "App/Face/Finger.h"
 #include "Client.h"
 #include "Common/GameKindDefine.h"
 #include "Games/GoldRoom/Tickets.h"
@@ -39,6 +40,12 @@ class GoldRoomParts : public testing::Test, protected Client {
     // A running round comes back after a lost connection.
     void restore() {
         data.gameStatus = GS_ROUND;
+        ZOzReader scene;
+        game().onFrameGameSceneCallback(scene);
+    }
+    // It has ended while the connection was lost.
+    void missEnd() {
+        data.gameStatus = GS_FREE;
         ZOzReader scene;
         game().onFrameGameSceneCallback(scene);
     }
@@ -180,6 +187,14 @@ TEST_F(GoldRoomParts, whatIsAskedForIsntAskedForAgain) {
         EXPECT_TRUE(comes());
         EXPECT_EQ(heard(), ready);
     }
+
+    // Who sits and has asked for another table doesn't get ready instead.
+    game().ChangeTable();
+    for (const bool connected : {false, true}) {
+        session.setConnected(connected);
+        click(change);
+        EXPECT_EQ(heard(), connected ? Lines{} : moved);
+    }
 }
 
 TEST_F(GoldRoomParts, atAnotherTableTheOldChairIsForgotten) {
@@ -202,9 +217,7 @@ TEST_F(GoldRoomParts, whoStandsWhenAMissedRoundIsClearedAwayIsOfferedATable) {
     restore();
     standUp();
     EXPECT_FALSE(shown("RoomNum/Change"));
-    data.gameStatus = GS_FREE;
-    ZOzReader scene;
-    game().onFrameGameSceneCallback(scene);
+    missEnd();
     EXPECT_TRUE(shown("RoomNum/Change"));
 }
 
@@ -225,6 +238,27 @@ TEST_F(GoldRoomParts, whatIsToldOfPlayersBeforeTheStartLasts) {
             EXPECT_EQ(heard("sent"), Lines{startEndsTrustee ? "sent 4 01" : "sent 4 00"});
             table.closeRound();
         }
+    }
+}
+
+// The server's answer comes between the taps.
+TEST_F(GoldRoomParts, aDoubleTapSwitchesAutoPlayOnce) {
+    open();
+    Face face;
+    Finger finger(world, face);
+    const auto picture = Picture(1422, 800).take();
+    const auto place = at("game_trusteeship").position();
+    for (const std::string on : {"1", "0"}) {
+        world.advance(1);
+        face.draw(world, *picture);
+        for (int tap = 0; tap < 2; ++tap) {
+            finger.down(711 + place.x, 400 - place.y);
+            finger.up();
+            receive(107, "T:" + on + " W:1");
+            world.advance(0.1);
+            face.draw(world, *picture);
+        }
+        EXPECT_EQ(heard("sent"), Lines{"sent 4 0" + on});
     }
 }
 
@@ -265,12 +299,36 @@ TEST_F(GoldRoomParts, theExchangeEndsWithItsRound) {
     EXPECT_TRUE(shown("UITip/Cancel"));
     const std::function<void()> ends[]{
         [] { game().tellParts(&TablePart::onRoundEnd, std::vector<std::int64_t>(4)); },
-        [this] { receive(122, "B:1 W:1"); }, [this] { standUp(); }};
+        [this] { receive(122, "B:1 W:1"); }, [this] { missEnd(); }, [this] { standUp(); }};
     for (const auto& end : ends) {
         receive(123, "B:1 W:1");
         EXPECT_TRUE(world.scene.find("UITip"));
         end();
         EXPECT_FALSE(world.scene.find("UITip"));
+    }
+}
+
+// His gold may be told in two ways, each first.
+TEST_F(GoldRoomParts, aPaidExchangeIsntAskedForAgain) {
+    data.roomData->RoomType = 1;
+    auto& self = *data.getUserByID(11);
+    self.Diamond = 120;
+    for (const bool scoreFirst : {false, true}) {
+        open();
+        self.lScore = 500;
+        receive(123, "B:1 W:1");
+        for (int question = 0; question < 2; ++question) {
+            world.advance(1);
+            click("UITip/OK");
+        }
+        receive(123, "B:2 W:1,3");
+        if (scoreFirst) {
+            self.lScore = 60500;
+            game().onUserScoreCallback(11);
+        }
+        heard();
+        receive(125, "W:1 L:60500");
+        EXPECT_EQ(heardAfter(10), Lines{}) << scoreFirst;
     }
 }
 
@@ -367,9 +425,11 @@ TEST_F(GoldRoomParts, theTableTellsItsRoom) {
         EXPECT_EQ(shown("game_trusteeship"), trustee);
         game().tellParts(&TablePart::onRoundStart);
         EXPECT_TRUE(shown("3"));
+        game().onGoldRoom([](GoldCallbacks& part) { part.onGoldMatchInfoCallback(); });
         sit(1, 1);
         sit(2, 1);
         EXPECT_EQ(shown("3"), others);
+        EXPECT_TRUE(shown("Lbl_Round"));
         heard();
         click("LevelRoom");
         EXPECT_EQ(heard(), leaves);

@@ -24,20 +24,12 @@ void Bets::buildScene(SceneObject& panel) {
 
 Bets::Bets(UITable& screen) : screen_(screen) {
     const auto& panel = screen.scriptPanel;
-    screen.show(panelName, false);
     screen.show("Bet", true);
     ScriptHelper::AddClick(panel.getItem("Bet"), [this] { OnClickBetBtn(); });
     for (const int multiple : {1, 10}) {
         ScriptHelper::AddClick(panel.getItem(frame + std::to_string(multiple)),
                                [this, multiple] { join(multiple); });
     }
-}
-
-// What is offered stands until something else is.
-std::unique_ptr<TablePart> Bets::anew() {
-    auto next = std::make_unique<Bets>(screen_);
-    next->open_ = open_;
-    return next;
 }
 
 void Bets::OnClickBetBtn() {

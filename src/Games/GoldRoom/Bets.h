@@ -18,7 +18,6 @@ class Bets : public TablePart {
     void OnRevReqBetTableDataCallback(const BetTableData& data) override;
     void OnRevReqBetUserDataCallback(const BetTableData& data) override;
     void OnRevReqBetCheckCallback(const BetCheck& check) override;
-    std::unique_ptr<TablePart> anew() override;
 
   private:
     void OnClickBetBtn();

@@ -18,8 +18,10 @@ void IdleCountdown::buildScene(SceneObject& panel) {
 
 IdleCountdown::IdleCountdown(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
     ScriptHelper::AddClick(screen.scriptPanel.getItem(change), [] {
-        if (const auto& session = GameSocketBase::getInstance(); session.mayAsk(session.chair)) {
-            TableLogic::getInstance()->checkRoundData();
+        const auto& session = GameSocketBase::getInstance();
+        auto& game = *TableLogic::getInstance();
+        if (session.mayAsk(session.chair) && !game.isSeat(game.ownChair())) {
+            game.checkRoundData();
         }
     });
 }

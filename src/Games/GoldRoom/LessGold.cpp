@@ -19,7 +19,7 @@ LessGold::LessGold(UITable& screen, const GoldRoomProfile& gold) : screen_(scree
     }
 }
 
-void LessGold::onRoundStart() {
+void LessGold::ResetAll() {
     if (!TableLogic::getInstance()->restoring()) {
         close();
     }
@@ -65,6 +65,7 @@ void LessGold::offerGold() {
     const auto& data = GlobalDataManager::getInstance();
     const auto* room = data.getCurrentRoomInfo();
     const auto* self = data.getSelfUser();
+    before_ = self->lScore.value_or(0);
     const auto exchange = gold_.exchanges.find(room ? room->RoomType : 0);
     if (exchange == gold_.exchanges.end() || self->Diamond < exchange->second.diamonds) {
         sendGiveUp();
@@ -103,7 +104,7 @@ void LessGold::onGoldNotfy(ZOzReader& reader) {
     const int chair = reader.chair(game.GAME_PLAYER);
     const auto userGold = reader.readLong();
     if (auto* user = GlobalDataManager::getInstance().getUserByChair(chair); user && game.isSeat(chair)) {
-        if (chair == game.ownChair() && userGold > user->lScore.value_or(0)) {
+        if (chair == game.ownChair() && userGold > before_) {
             answer_.answered();
         }
         user->lScore = userGold;

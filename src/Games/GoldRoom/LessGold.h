@@ -17,8 +17,9 @@ class LessGold : public TablePart {
 
     void onUserRefreshCoinSuccessResult(const RefreshCoinResult& result) override;
     // The question ends with its round and with the seat, but not with the connection.
-    void onRoundStart() override;
+    void onRoundStart() override { ResetAll(); }
     void onRoundEnd(const std::vector<std::int64_t>&) override { close(); }
+    void ResetAll() override;
     void UserStateChange(std::uint32_t dwUserID, int wChairID, int cbUserStatus) override;
     std::unique_ptr<TablePart> anew() override;
     // There is nothing left to decide.
@@ -36,7 +37,8 @@ class LessGold : public TablePart {
     const GoldRoomProfile& gold_;
     std::uint64_t question_ = 0;
     Asked answer_;
-    bool toldAgain_ = false;  // while the answer was on its way
+    std::int64_t before_ = 0;  // the own gold when he was asked
+    bool toldAgain_ = false;   // while the answer was on its way
 };
 
 }  // namespace tables

@@ -40,6 +40,12 @@ void RoomLook::onRoundStart() {
     showOthers(true);
 }
 
+// The room is the same.
+std::unique_ptr<TablePart> RoomLook::anew() {
+    showOthers(false);
+    return nullptr;
+}
+
 // Gold rooms show no rounds otherwise.
 void RoomLook::onGoldMatchInfoCallback() {
     screen_.show("Lbl_Round", true);

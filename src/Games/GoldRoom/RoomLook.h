@@ -18,9 +18,7 @@ class RoomLook : public TablePart {
     RoomLook(UITable& screen, const TableProfile& profile, const GoldRoomProfile& gold);
 
     void onRoundStart() override;
-    std::unique_ptr<TablePart> anew() override {
-        return std::make_unique<RoomLook>(screen_, profile_, gold_);
-    }
+    std::unique_ptr<TablePart> anew() override;
     void onGoldMatchInfoCallback() override;
 
   private:

@@ -71,7 +71,9 @@ void Trustee::UserTrustee(bool on, int wChairID) {
 
 void Trustee::ShowTrustee(bool on) {
     const auto& button = gold_.trusteeButton;
-    isTrustee = on;
+    if (std::exchange(isTrustee, on) != on) {
+        screen_.scriptPanel.need(button)->renew();  // it asks for the opposite
+    }
     const double size = on ? gold_.trusteeSize : 1;
     for (const auto* path : {"/Background", "/Text"}) {
         screen_.scriptPanel.need(button + path)->localScale = {size, size, 1};
