@@ -195,10 +195,11 @@ class HAGDTeams : public testing::Test, protected Client {
         change(id, chair);
         game().onUserComeCallback(*data.getUserByID(id));
     }
-    void change(std::uint32_t id, int chair) {
+    void change(std::uint32_t id, int chair) { change(id, chair, chair == INVALID_CHAIR ? US_FREE : US_SIT); }
+    void change(std::uint32_t id, int chair, int cbUserStatus) {
         auto& user = *data.getUserByID(id);
         user.wChairID = chair;
-        user.cbUserStatus = chair == INVALID_CHAIR ? US_FREE : US_SIT;
+        user.cbUserStatus = cbUserStatus;
         game().onUserStatusCallback(id, 1, chair, user.cbUserStatus);
     }
     static std::string offered() {
@@ -244,6 +245,34 @@ TEST_F(HAGDTeams, theOwnerStartsOnceFourSit) {
     receive(101, "W:0,0 B:S3*27 B:2,2,2,0 I:0*4 I:0 W:0 T:0 B:0");
     EXPECT_FALSE(shown("RoomNum/Red"));
     EXPECT_TRUE(shown("play2"));
+}
+
+TEST_F(HAGDTeams, theOwnerStartsAgainIfSomebodyHasLeftMeanwhile) {
+    open(10);
+    change(11, 3, US_READY);
+    for (const auto& [id, chair] : {std::pair(12U, 1), {13U, 2}}) {
+        come(id, chair);
+        change(id, chair, US_READY);
+    }
+    click("RoomNum/Start");
+    change(13, INVALID_CHAIR);
+    change(10, 0, US_READY);
+    EXPECT_EQ(offered(), "");
+    change(13, 2);
+    EXPECT_EQ(offered(), "Start ");
+    change(13, 2, US_READY);
+    EXPECT_EQ(offered(), "");
+}
+
+TEST_F(HAGDTeams, whoWatchesAChairDoesNotTakeIt) {
+    for (const std::uint32_t self : {10, 11}) {
+        open(self);
+        change(11, 3, US_LOOKON);
+        come(12, 1);
+        come(13, 2);
+        EXPECT_EQ(offered(), self == 10 ? "" : "Blue/ADD ");
+        EXPECT_EQ(data.leavesTogether(), self == 10);
+    }
 }
 
 class HAGDRoomPage : public testing::Test, protected Client {};

@@ -245,6 +245,46 @@ TEST(Rounds, WhoSitsDownDuringTheRoundIsInItsResults) {
                                                     "UI_Over/frame_03/2/name shown \"乙\" at 45,282"});
 }
 
+TEST(Rounds, TheRoomsResultNamesWhoPlayed) {
+    const std::string leaves = "status 11 chair=65535 state=1\n";
+    const std::string sits = "user id=14 chair=1 name=丁\n";
+    const std::string shown = drawnEnd + "wait 9\n";
+    const std::string next = "click UI_Settlement/frame_03/Next\n";
+    for (const auto& news :
+         {leaves + sits + shown + next, shown + leaves + sits + next, shown + next + leaves + sits}) {
+        std::istringstream room("room rounds=1\n" + fourPlayers + "send 100 B:3,5 W:0,0\nwait 9\n" + news +
+                                "finish W:0*4 I:0*4 B:1 I:0*64\nshow UI_Over/frame_03/2/name\n");
+        EXPECT_EQ(play("result", std::move(room)).back(), "UI_Over/frame_03/2/name shown \"11\" at 45,282")
+            << news;
+    }
+}
+
+// Who sat there before has left or changed chairs while the connection was lost.
+TEST(Rounds, TheNewestRecordForAChairHolds) {
+    for (const std::string id : {"5", "15", "13"}) {
+        std::istringstream room(
+            fourPlayers + "user id=" + id + " chair=1 name=丁\nshow 4/Text\nshow 2/Text\n" +
+            "send 100 B:3,5 W:0,0\nwait 9\n" + drawnEnd + "wait 9\nshow UI_Settlement/frame_03/2/name\n");
+        expectInOrder(play("newest", std::move(room)),
+                      {"4/Text shown \"丁\" at 0,-24",
+                       id == "13" ? "2/Text shown at 0,-24" : "2/Text shown \"13\" at 0,-24",
+                       "UI_Settlement/frame_03/2/name shown \"丁\" at -30,20"});
+    }
+}
+
+// A round that comes back doesn't tell who has given it up, but shows the same tiles then.
+TEST(Rounds, GivingUpEndsWithTheRound) {
+    const std::string hand = ",W2,W3,W4,W6,B2,B3,B4,B9,B9,T3,T4,T5,T6,T7,T8\n";
+    for (const auto& [tile, covers] : {std::pair("W1", "shown"), {"W9", "hidden"}}) {
+        std::istringstream room(
+            "room gold=A\nuser id=10 chair=0\nself 10\nplaying on\ntable 420\nsend 100 B:2,6 W:3,3 B:0 B:W1" +
+            hand + "wait 9\nsend 122 B:1 W:0\nscene W:3,3 B:W5,78 T:0*5 W:65535 B:0*245 W:0*4 B:16 B:" +
+            tile + hand + "show TrusteePanel\n");
+        EXPECT_TRUE(
+            play("givenup", std::move(room)).back().starts_with(std::string("TrusteePanel ") + covers));
+    }
+}
+
 TEST(Rounds, WhoMissedTheLastRoundsEndSeesTheRoomsResult) {
     const std::string result = "finish W:2,0,0,0 I:26,-18,2,-10 B:2 I:0*64\n";
     const std::string free = "playing off\nscene\n";

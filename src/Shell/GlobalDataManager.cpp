@@ -23,15 +23,13 @@ User* GlobalDataManager::getUserByID(std::uint32_t id) {
     return found == users.end() ? nullptr : &found->second;
 }
 
-// An onlooker's record may name the chair that he watches.
 User* GlobalDataManager::getUserByChair(int chair) {
-    User* found = nullptr;
     for (auto& [id, user] : users) {
-        if (user.wChairID == chair && (!found || found->cbUserStatus == US_LOOKON)) {
-            found = &user;
+        if (user.wChairID == chair && user.sits()) {
+            return &user;
         }
     }
-    return found;
+    return nullptr;
 }
 
 void GlobalDataManager::addOpenPlayCount(int rounds) {

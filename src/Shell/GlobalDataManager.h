@@ -28,6 +28,9 @@ struct User {
     int dwFreeType = 0;
     std::int64_t Diamond = 0;
     std::int64_t wCardTool = 0;  // when the card counter runs out, 0 for never bought
+
+    // On a chair. An onlooker's record may name the one that he watches.
+    bool sits() const { return wChairID != INVALID_CHAIR && cbUserStatus != US_LOOKON; }
 };
 
 // What the player has beside the seat: bet cards, match tickets, points.
@@ -90,8 +93,9 @@ class GlobalDataManager : public Session {
     const RoomData* getCurrentRoomInfo() const { return roomData ? &*roomData : nullptr; }
 
     bool isOpenRoom() const { return serverType == SERVER_TYPE_ROOM; }
-    // Whether the player plays in a private room, and doesn't only look on.
-    bool leavesTogether() const { return isOpenRoom() && getSelfChair() != INVALID_CHAIR; }
+    // Whether the player plays, and doesn't only look on.
+    bool selfSits() const { return getSelfUser() && getSelfUser()->sits(); }
+    bool leavesTogether() const { return isOpenRoom() && selfSits(); }
     bool isGoldenGame() const { return serverType == SERVER_TYPE_GOLDEN; }
     bool isRankGame() const { return serverType == SERVER_TYPE_RANK || serverType == SERVER_TYPE_DDZRANK; }
 

@@ -140,11 +140,15 @@ void Trustee::onRoundEnd(const std::vector<std::int64_t>&) {
     uncoverHand();
 }
 
+void Trustee::clearGiveUps() {
+    isGiveUp = false;
+    screen_.hideAtSeats(givenUp);
+}
+
 // A round that comes back doesn't tell who has given it up.
 void Trustee::ResetAll() {
     if (!TableLogic::getInstance()->restoring()) {
-        isGiveUp = false;
-        screen_.hideAtSeats(givenUp);
+        clearGiveUps();
     }
     screen_.hideAtSeats(trusted);
     ShowTrustee(false);

@@ -17,6 +17,7 @@ class Trustee : public TablePart {
     Trustee(UITable& screen, const GoldRoomProfile& gold);
 
     bool isTrustee = false;  // the own seat, as the server says
+    bool isGiveUp = false;
     // Called after the player has switched it.
     std::function<void()> onSend = [] {};
 
@@ -29,6 +30,8 @@ class Trustee : public TablePart {
     void onTrustee(ZOzReader& reader);
     void UserTrustee(bool on, int wChairID);
     bool sendTrustee(bool on);
+    // A round begins that nobody has given up.
+    void clearGiveUps();
 
   private:
     void onGiveUp(ZOzReader& reader);
@@ -39,7 +42,6 @@ class Trustee : public TablePart {
 
     UITable& screen_;
     const GoldRoomProfile& gold_;
-    bool isGiveUp = false;
 };
 
 }  // namespace tables

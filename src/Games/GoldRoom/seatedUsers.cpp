@@ -11,7 +11,7 @@ int seatedUsers(std::optional<int> cbUserStatus) {
     const auto& users = GlobalDataManager::getInstance().users;
     return static_cast<int>(std::ranges::count_if(users, [cbUserStatus](const auto& entry) {
         const auto& user = entry.second;
-        return user.wTableID != EMPTY_TABLE && user.wChairID != INVALID_CHAIR &&
+        return user.wTableID != EMPTY_TABLE && user.sits() &&
                user.cbUserStatus == cbUserStatus.value_or(user.cbUserStatus);
     }));
 }

@@ -55,7 +55,8 @@ bool TeamBoard::choosing() {
 
 bool TeamBoard::mayStart() {
     const auto& data = GlobalDataManager::getInstance();
-    return seatedUsers() == 4 && data.getSelfUserID() == data.getOpenOwnerID();
+    return data.selfSits() && data.getSelfUserID() == data.getOpenOwnerID() && seatedUsers() == 4 &&
+           seatedUsers(US_READY) < 4;
 }
 
 TeamBoard::TeamBoard(UICardTable& screen) : screen_(screen) {
@@ -111,8 +112,7 @@ void TeamBoard::refresh() {
         }
         showButtons(team);
     }
-    const auto* self = data.getSelfUser();
-    screen_.SetStandbyButtonState(self && self->cbUserStatus == US_SIT);
+    screen_.SetStandbyButtonState(mayStart());
 }
 
 static bool isFree(int chair) {

@@ -16,7 +16,7 @@ class TeamBoard : public TablePart {
 
     // A card room that hasn't played yet.
     static bool choosing();
-    // Who may start the first round: the owner, once all chairs are taken.
+    // Who may start the first round: the owner, once all chairs are taken, until all are ready.
     static bool mayStart();
 
     explicit TeamBoard(UICardTable& screen);

@@ -44,6 +44,7 @@ int DODALogic::ownOffer(const GameSceneInfo& scene) const {
 }
 
 void DODALogic::restore(ZOzReader& pszData) {
+    const auto held = gameStart ? cbCardData() : Slots<int>();
     openRound();
     auto scene = game->readGameScene(pszData);
     settleTurn(scene);
@@ -77,6 +78,10 @@ void DODALogic::restore(ZOzReader& pszData) {
     gangPaiCard = RecalculateGangCount(ownOffer(scene));
     RebuildGame(scene);
     if (auto* trustee = part<Trustee>()) {
+        // The tiles of who has given up stay as they are: with others it is another round.
+        if (trustee->isGiveUp && held.size() > 0 && !std::ranges::is_permutation(held, scene.cbCardData)) {
+            trustee->clearGiveUps();
+        }
         for (int chair = 0; chair < GAME_PLAYER; ++chair) {
             trustee->UserTrustee(scene.seats[chair].trustee, chair);
         }

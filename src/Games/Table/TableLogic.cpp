@@ -120,9 +120,7 @@ User TableLogic::shownUser(User user) const {
 }
 
 bool TableLogic::sits(const User& user) const {
-    const bool watches = user.cbUserStatus == US_LOOKON;
-    return isSeat(user.wChairID) &&
-           (!watches || GlobalDataManager::getInstance().getUserByChair(user.wChairID) == &user);
+    return isSeat(user.wChairID) && user.sits();
 }
 
 void TableLogic::GetRoomUsers() {
@@ -155,6 +153,12 @@ void TableLogic::clearSeats() {
 void TableLogic::refreshSeats() {
     constexpr int longestName = 32;
     auto& data = GlobalDataManager::getInstance();
+    // Who was seen there may have changed chairs.
+    for (int chair = 0; chair < GAME_PLAYER; ++chair) {
+        if (!data.getUserByChair(chair)) {
+            UITable::getInstance()->UserStateChange(seatSlot(chair), nullptr, 0, chair, US_NULL);
+        }
+    }
     for (auto& [id, user] : data.users) {
         user.szNickName = shownText(user.szNickName, longestName);
         if (sits(user)) {
@@ -168,10 +172,13 @@ void TableLogic::refreshSeats() {
     UITable::getInstance()->ShowChairs();
 }
 
-// Who plays a round keeps his place in it, and the points that it has shown, until its end is over.
+// Who plays a round keeps his place in it, and the points that it has shown, until its end is over. In the
+// last one he keeps the place for the room's result.
 void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
-    const bool played = (isGaming() || gameEndAniming()) && userAt(wChairID);
+    const bool playing = isGaming() || gameEndAniming();
+    const auto* player = playing || playedOut() ? userAt(wChairID) : nullptr;
+    const bool played = player && (playing || player->dwUserID != dwUserID);
     if (shown && !played) {
         if (users) {
             std::erase_if(*users,
@@ -189,11 +196,17 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
 }
 
 void TableLogic::onSeat(std::uint32_t dwUserID, int wChairID, int cbUserStatus) {
-    const auto& data = GlobalDataManager::getInstance();
+    auto& data = GlobalDataManager::getInstance();
     auto& session = GameSocketBase::getInstance();
     const auto* self = data.getSelfUser();
     const bool own = self && dwUserID == self->dwUserID;
     const bool seated = isSeat(wChairID) && cbUserStatus != US_LOOKON;
+    // Who sat there before may have left while the connection was lost.
+    for (auto& [id, user] : data.users) {
+        if (seated && id != dwUserID && user.wChairID == wChairID && user.sits()) {
+            user.lastwChairID = std::exchange(user.wChairID, INVALID_CHAIR);
+        }
+    }
     if (seated && (own || wChairID == session.askedChair)) {
         session.chair.answered();
     }
@@ -384,11 +397,10 @@ void TableLogic::onGoldRoom(const std::function<void(GoldCallbacks&)>& call) {
     }
 }
 
-bool TableLogic::keepsSeats() const {
+bool TableLogic::playedOut() const {
     const auto& data = GlobalDataManager::getInstance();
     const int rounds = data.getOpenTotalCount();
-    const bool over = users && rounds > 0 && data.getOpenPlayCount() >= rounds;
-    return profile.keepsLastSeats && !data.isGoldenGame() && over;
+    return users && !data.isGoldenGame() && rounds > 0 && data.getOpenPlayCount() >= rounds;
 }
 
 void TableLogic::showBack(const User* user) {
@@ -410,8 +422,8 @@ void TableLogic::onUserComeCallback(const User& user) {
         clearSeats();
     }
     refreshSeats();
-    if (own && !isSeat(user.wChairID)) {
-        tellParts(&TablePart::UserStateChange, user.dwUserID, user.wChairID, user.cbUserStatus);
+    if (own && !sits(user)) {
+        tellParts(&TablePart::UserStateChange, user.dwUserID, INVALID_CHAIR, user.cbUserStatus);
     }
 }
 
@@ -425,7 +437,7 @@ void TableLogic::onUserStatusCallback(std::uint32_t dwUserID, int, int wChairID,
     if (keepsSeats()) {
         return showBack(user);
     }
-    if (cbUserStatus == US_LOOKON && user && !sits(*user)) {
+    if (cbUserStatus == US_LOOKON) {
         wChairID = INVALID_CHAIR;
     }
     if (dwUserID == data.getSelfUserID() || wChairID == INVALID_CHAIR) {
@@ -661,9 +673,11 @@ void TableLogic::checkRoundData() {
         ChangeTable();
     } else if (!isGaming()) {
         ResetAll();
-        GetRoomUsers();  // some have sat down during the round
+        if (!playedOut()) {
+            GetRoomUsers();  // some have sat down during the round
+        }
         showScores();
-        if (isSeat(ownChair())) {
+        if (GlobalDataManager::getInstance().selfSits()) {
             session.sendReadyMsg();
         }
         tellParts(&TablePart::onNextRound);

@@ -182,7 +182,7 @@ class TableLogic : public GameLogic, public MahjongInput {
     virtual void enterTable();
 
     // Whether the seats stay as they were in the last round.
-    bool keepsSeats() const;
+    bool keepsSeats() const { return profile.keepsLastSeats && playedOut(); }
 
     // Without a reader the seats keep their present scores, and no round is shown.
     virtual RoomFinishData readRoomResult(ZOzReader* reader);
@@ -202,6 +202,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     bool sits(const User& user) const;
     // Where the seats stay as they were in the last round, who was away is back.
     void showBack(const User* user);
+    // Whether the room's last round has been played here.
+    bool playedOut() const;
     void countRound();
     // Whether a round's end is still to come.
     bool awaitsRoundEnd() const;

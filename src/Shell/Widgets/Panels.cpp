@@ -90,7 +90,7 @@ UIGPSPanel::UIGPSPanel(ScriptPanel& scriptPanel)
 
 void UIGPSPanel::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
     // Who looks on sees the table from somebody else's place.
-    const bool plays = GlobalDataManager::getInstance().getSelfChair() != INVALID_CHAIR;
+    const bool plays = GlobalDataManager::getInstance().selfSits();
     const std::array names{plays ? "自己" : "本家", "上家", "对家", "下家"};
     const auto isSlot = [&names](int slot) { return slot >= 1 && slot <= static_cast<int>(names.size()); };
     std::string text;
