@@ -194,6 +194,14 @@ TEST_F(Replay, AnItemThatIsCutOffIsNotShown) {
     EXPECT_FALSE(table.shown(settlement));
 }
 
+TEST(ReplayedStart, TellsWhatTheTableLeavesOfIt) {
+    const SampleRecords rounds("gaqhmj-rounds.txt", "hands B:84,15,10", " B:1");
+    Client client;
+    client.openReplay(GAQHMJ_GAME_KIND_ID, rounds.records, rounds.records->playRecord());
+    client.world.advance(1);
+    EXPECT_EQ(client.count("start 65 of 66 bytes read"), 1);
+}
+
 // What is said against the last line.
 std::string refusal(const std::string& rounds) {
     const auto folder = testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <iostream>
+#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -20,6 +21,10 @@ namespace tables {
 namespace {
 
 namespace fs = std::filesystem;
+
+// Of the games whose folder is named otherwise.
+const std::map<std::string, std::string> codesByFolder = {
+    {"DOVO", "DEZADO"}, {"GDJPH", "GDJPHMJ"}, {"GDTDH", "GDTDHMJ"}};
 
 // A new folder that goes with its owner.
 class Scratch {
@@ -99,7 +104,10 @@ std::string gameList() {
     return list;
 }
 
-void show(const ShowOptions& options) {
+void show(ShowOptions options) {
+    if (const auto game = codesByFolder.find(options.game); game != codesByFolder.end()) {
+        options.game = game->second;
+    }
     const Scratch scratch;
     World world;
     startLayer();
@@ -119,7 +127,7 @@ void show(const ShowOptions& options) {
     } catch (const NoDisplay&) {
         std::cout << "There is no display; ";
         lines->start();
-        return photograph(world, options.game + "-pictures");
+        return photograph(world, "build/" + options.game + "-pictures");
     }
     keepPreferences(world);
     lines->start();

@@ -16,7 +16,7 @@ struct ShowOptions {
 // The games by code and kind, and which have a live table, once the layer is started.
 std::string gameList();
 
-// Without a display it takes pictures by itself, in the current folder, and says where they are.
-void show(const ShowOptions& options);
+// Without a display it takes pictures by itself, in build/, and says where they are.
+void show(ShowOptions options);
 
 }  // namespace tables

@@ -237,7 +237,7 @@ void Face::Painter::show(const Sprite& sprite) {
     const double width = (sprite.width > 0 ? sprite.width : usual) * object.localScale.x * pace.size;
     const double height = (sprite.height > 0 ? sprite.height : usual) * object.localScale.y * pace.size;
     const auto pulse = object.get<TweenColor>();
-    constexpr double pulses = 5.5;  // seconds; then it stays dark
+    constexpr double pulses = 5;  // seconds: whole waves, so that it ends bright
     const double now = World::current().scheduler.now();
     const double time = pulse && pulse->enabled ? std::min(now - pulse->started, pulses) : 0;
     put(picture(sprite.spriteName, width, height), object.position(),

@@ -13,7 +13,7 @@ namespace {
 
 MahjongProfile makeProfile() {
     constexpr int dianPao = 0x08;
-    auto profile = goldProfile(AHHFMJ_GAME_KIND_ID, "合肥麻将", "Create_AHHFMJ");
+    auto profile = goldProfile(AHHFMJ_GAME_KIND_ID, "Create_AHHFMJ");
     profile.kinds = {{AHHFMJ_GAME_KIND_ID, 4}};
     profile.ranksHideNames = true;
     profile.keepsLastSeats = true;
@@ -45,6 +45,7 @@ MahjongProfile makeProfile() {
     profile.takesWonDiscard = true;
 
     profile.recordItems.pass = 212;
+    profile.recordStartPadding = 1;
     profile.recordOpening = 2;
     profile.recordOpenHand = 0.1;
     profile.recordListRounds = true;

@@ -181,13 +181,14 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(CCMJ_GAME_KIND_ID, "长春麻将", "Create_CCMJ");
+    auto profile = plainProfile(CCMJ_GAME_KIND_ID, "Create_CCMJ");
     profile.soundSet = AudioDictionaries::local;
     profile.offersMandarin = false;
     profile.musicClip = "";
     BaoGame::extend(profile);
     profile.beforeFirstTurn = 0.5;
 
+    profile.recordStartPadding = 34;
     profile.codes = {.bytes = 2,
                      .claims = {{0x08, WIK_QISHOUGANG},
                                 {0x10, WIK_QISHOUBUGANG},

@@ -9,7 +9,7 @@
 namespace tables::CSMJ {
 
 static MahjongProfile makeProfile() {
-    auto profile = plainProfile(CSMJ_GAME_KIND_ID, "长沙麻将", "Create_CSMJ");
+    auto profile = plainProfile(CSMJ_GAME_KIND_ID, "Create_CSMJ");
     profile.keepSuits();
 
     profile.room.rounds = {{4, 4, 0x04}, {8, 8, 0x08}, {16, 16, 0x10}};

@@ -61,7 +61,6 @@ CardProfile makeProfile() {
     for (int kind = QZ_DZZ_KIND_ID; kind <= QZ_DZZ_GOLD_GAME8_KIND_ID; ++kind) {
         profile.kinds[kind] = 3;
     }
-    profile.title = "斗地主";
     profile.room = {
         .root = "Create_DDZ",
         .rules = {{"封顶32倍", 0x08, 1}, {"封顶64倍", 0x10, 1}, {"封顶128倍", 0x20, 1}, {"不封顶", 0x40, 1}},

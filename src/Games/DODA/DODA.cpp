@@ -63,7 +63,7 @@ RoundDetail DODAGame::roundDetail() const {
 }  // namespace
 
 void registerGame(GlobalDataManager& data) {
-    static const auto profile = jingProfile(DODA_GAME_KIND_ID, "deva", "Create_DODA");
+    static const auto profile = jingProfile(DODA_GAME_KIND_ID, "Create_DODA");
     registerJing<DODAGame>(data, profile, {extraScreen<UIFXMJOverDetail>()});
 }
 

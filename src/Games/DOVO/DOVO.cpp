@@ -146,7 +146,8 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
 }
 
 MahjongProfile makeProfile() {
-    auto profile = southernProfile(ZERU_GAME_KIND_ID, "广西贵港麻将", "Create_DOVO");
+    auto profile = southernProfile(ZERU_GAME_KIND_ID, "Create_DOVO");
+    profile.title = "广西贵港麻将";
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.effects.merge(RoundStyle::specialWins());
     return profile;

@@ -25,7 +25,7 @@ void setTiles(TileSet& tiles) {
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(ERQSMJ_GAME_KIND_ID, "zeri", "Create_ERQSMJ");
+    auto profile = plainProfile(ERQSMJ_GAME_KIND_ID, "Create_ERQSMJ");
     for (int kind = ERQSMJ_GAME_KIND_ID; kind <= ERQSMJ_GOLD_GAME4_KIND_ID; ++kind) {
         profile.kinds[kind] = 2;
     }

@@ -11,7 +11,7 @@ namespace tables::FZMJ {
 namespace {
 
 MahjongProfile makeProfile() {
-    auto profile = goldProfile(FZMJ_GAME_KIND_ID, "福州麻将", "Create_FZMJ");
+    auto profile = goldProfile(FZMJ_GAME_KIND_ID, "Create_FZMJ");
     profile.kinds = {{FZMJ_GAME_KIND_ID, 4}, {FZMJ2REN_GAME_KIND_ID, 2}, {FZMJ3REN_GAME_KIND_ID, 3}};
     profile.shortensScores = true;
     profile.scoreUnit = "花";

@@ -84,7 +84,7 @@ void GAQHMJGame::addGangs(GameEndData& data, const std::vector<Gang>& gangs) con
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(GAQHMJ_GAME_KIND_ID, "高安麻将", "Create_GAQHMJ");
+    auto profile = plainProfile(GAQHMJ_GAME_KIND_ID, "Create_GAQHMJ");
     // As the server has it.
     profile.room.cardsWithoutRounds = 2;
     profile.noDealerBit = 0x40;

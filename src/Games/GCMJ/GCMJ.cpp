@@ -7,7 +7,7 @@ namespace tables::GCMJ {
 
 void registerGame(GlobalDataManager& data) {
     static const auto profile = [] {
-        auto own = jingProfile(GCMJ_GAME_KIND_ID, "广昌麻将", "Create_GCMJ");
+        auto own = jingProfile(GCMJ_GAME_KIND_ID, "Create_GCMJ");
         own.invitesInOpenRoomOnly = false;
         return own;
     }();

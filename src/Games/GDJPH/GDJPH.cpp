@@ -233,7 +233,7 @@ void GDJPHGame::addExtras(GameEndData& data, const OwnWin& own, const Win& win) 
 }
 
 MahjongProfile makeProfile() {
-    auto profile = southernProfile(GDJPH_GAME_KIND_ID, "广东鸡平胡", "Create_GDJPH");
+    auto profile = southernProfile(GDJPH_GAME_KIND_ID, "Create_GDJPH");
     profile.room.captionGap = 9;
     profile.codes = {.claims = {{0x10, WIK_BU_GANG}}, .discardGang = 0x10};
     profile.effects.merge(RoundStyle::specialWins());

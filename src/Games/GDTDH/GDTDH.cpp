@@ -197,7 +197,7 @@ Coroutine GDTDHGame::beforeSettlement() {
 }
 
 MahjongProfile makeProfile() {
-    auto profile = southernProfile(GDTDH_GAME_KIND_ID, "广东推倒胡", "Create_TDH");
+    auto profile = southernProfile(GDTDH_GAME_KIND_ID, "Create_TDH");
     profile.kinds = {{GDTDH_GAME_KIND_ID, 4}, {GDTDH2REN_GAME_KIND_ID, 2}, {GDTDH3REN_GAME_KIND_ID, 3}};
     profile.room.rules = {{"无鬼", 0x200, 1},   {"白板做鬼", 0x400, 1}, {"翻鬼", 0x10000, 1},
                           {"爆胡马", 0x02, 2},  {"买马", 0x01, 2},      {"2马", 0x04, 3},

@@ -10,7 +10,7 @@ namespace tables::GYZJMJ {
 namespace {
 
 MahjongProfile makeProfile() {
-    auto profile = goldProfile(GYZJMJ_GAME_KIND_ID, "贵阳捉鸡", "Create_GYZJMJ");
+    auto profile = goldProfile(GYZJMJ_GAME_KIND_ID, "Create_GYZJMJ");
     profile.kinds = {{GYZJMJ_GAME_KIND_ID, 4}};
     profile.ranksHideNames = true;
     profile.keepsLastSeats = true;
@@ -51,6 +51,7 @@ MahjongProfile makeProfile() {
     profile.recordItems.end = 212;
     profile.recordItems.pass = 220;
     profile.recordChairBytes = false;
+    profile.recordStartPadding = 1;
     profile.recordOpening = 5;
     profile.recordOpenHand = 0.1;
     return profile;

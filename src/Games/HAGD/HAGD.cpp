@@ -21,7 +21,6 @@ CardProfile makeProfile() {
                            HAGD_GOLD_GAME3_KIND_ID, HAGD_GOLD_GAME4_KIND_ID}) {
         profile.kinds[kind] = 4;
     }
-    profile.title = "淮安掼蛋";
     profile.room = {.root = "Create_HAGD",
                     .rules = {},
                     .rounds = {{8, 4, 0x01}, {16, 8, 0x02}, {32, 16, 0x04}},

@@ -7,7 +7,7 @@
 namespace tables::HBMJ {
 
 static MahjongProfile makeProfile() {
-    auto profile = plainProfile(HBMJ_GAME_KIND_ID, "河北麻将", "Create_HBMJ");
+    auto profile = plainProfile(HBMJ_GAME_KIND_ID, "Create_HBMJ");
     profile.kinds = {{HBMJ_GAME_KIND_ID, 4}};
     profile.phrases = quickPhrases();
     profile.settlementMarksDealer = true;

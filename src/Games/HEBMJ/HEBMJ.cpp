@@ -112,7 +112,7 @@ void HEBMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector
 }
 
 MahjongProfile makeProfile() {
-    auto profile = plainProfile(HEBMJ_GAME_KIND_ID, "哈尔滨麻将", "Create_HEBMJ");
+    auto profile = plainProfile(HEBMJ_GAME_KIND_ID, "Create_HEBMJ");
     for (auto* names : {&profile.m_cbCardDataArray, &profile.m_cardAudio}) {
         names->at(HEBMJHuLogic::red) = names->at(Tile::Red);
         names->resize(HEBMJHuLogic::red + 1);
@@ -130,6 +130,7 @@ MahjongProfile makeProfile() {
                      .melds = {{WIK_L_TING, WIK_LEFT}, {WIK_C_TING, WIK_CENTER}, {WIK_R_TING, WIK_RIGHT}}};
     profile.namesChi = true;
     profile.buttons.push_back({"Chi_Ting", "吃听", ChoiceChiTing, WIK_MASK_CHI_TING});
+    profile.recordStartPadding = 9;
     profile.recordSoundSet = AudioDictionaries::local;
     profile.recordPlaysMusic = false;
     profile.recordLevelRoom = "LevelRoom";

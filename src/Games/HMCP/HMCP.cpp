@@ -16,7 +16,6 @@ namespace {
 MahjongProfile makeProfile() {
     MahjongProfile profile;
     profile.kind = HMCP_GAME_KIND_ID;
-    profile.title = "海门长牌";
     profile.room = {.root = "Create_HMCP",
                     .rules = {{"有喜牌", 0x01, 1},
                               {"无喜牌", 0x02, 1},

@@ -2,11 +2,10 @@
 
 namespace tables {
 
-MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot) {
+MahjongProfile jingProfile(int kind, const std::string& panelRoot) {
     enum Rule { HAVEDZD = 0x01, HaveHTYX = 0x02 };
     MahjongProfile profile;
     profile.kind = kind;
-    profile.title = title;
     profile.room.root = panelRoot;
     profile.recordHands = 4;
     profile.wildCorner = 2;

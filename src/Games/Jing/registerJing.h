@@ -7,9 +7,8 @@
 
 namespace tables {
 
-// The profile of a game with jing tiles: only its kind, the title of its rooms and its creation panel's root
-// differ.
-MahjongProfile jingProfile(int kind, const std::string& title, const std::string& panelRoot);
+// The profile of a game with jing tiles: only its kind and its creation panel's root differ.
+MahjongProfile jingProfile(int kind, const std::string& panelRoot);
 
 // Registers a game with jing tiles, which can be its profile and no more. The profile must outlive the data.
 template <class Game = JingGame>

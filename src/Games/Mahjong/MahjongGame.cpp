@@ -82,6 +82,7 @@ GameStart MahjongGame::readGameStart(ZOzReader& reader, const std::vector<int>& 
     reader.readByte();  // the server's wall count; the table counts for itself
     start.cbOutCardTime = reader.readByte();
     start.cbOperateTime = reader.readByte();
+    reader.skip(record ? static_cast<std::size_t>(profile.recordStartPadding) : 0);
     return start;
 }
 

@@ -65,10 +65,9 @@ std::map<int, SeatEffect> RoundStyle::specialWins() {
     };
 }
 
-MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot) {
+MahjongProfile plainProfile(int kind, const std::string& panelRoot) {
     MahjongProfile profile;
     profile.kind = kind;
-    profile.title = title;
     profile.room.root = panelRoot;
     profile.phrases = friendlyPhrases();
     profile.widgets = {.dealers = true};
@@ -89,8 +88,8 @@ MahjongProfile plainProfile(int kind, const std::string& title, const std::strin
     return profile;
 }
 
-MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot) {
-    auto profile = plainProfile(kind, title, panelRoot);
+MahjongProfile southernProfile(int kind, const std::string& panelRoot) {
+    auto profile = plainProfile(kind, panelRoot);
     profile.widgets = {.winds = true, .dealers = true, .spectators = true, .props = true};
     profile.duoHuEffects = MahjongProfile().duoHuEffects;
     profile.recordPlaysMusic = false;
@@ -105,8 +104,8 @@ MahjongProfile southernProfile(int kind, const std::string& title, const std::st
     return profile;
 }
 
-MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot) {
-    auto profile = plainProfile(kind, title, panelRoot);
+MahjongProfile goldProfile(int kind, const std::string& panelRoot) {
+    auto profile = plainProfile(kind, panelRoot);
     profile.wideResults = true;
     profile.leavesMatches = true;
     profile.room.captionGap = 7;

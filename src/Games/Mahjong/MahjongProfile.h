@@ -88,6 +88,7 @@ struct RecordLayout {
     bool startTile = false;         // the start tells a tile before the hands, the wild one in most games
     bool recordChairBytes = false;  // a replayed start has its chairs in a byte each
     int recordHands = 0;            // hands in a replayed start, if not as many as players
+    int recordStartPadding = 0;     // bytes behind a replayed start
     int meldPadding = 0;            // bytes behind each meld
     int sceneDiscards = 60;         // places for each player's discards in the restore
     bool sceneTile = false;         // the restore tells a tile behind the current player
@@ -185,12 +186,12 @@ struct MahjongProfile : TableProfile, TileSet, ClaimRules, RecordLayout, RoundSt
 
 // What most games without jing tiles have in common: a table without winds, props and distances, the Mandarin
 // voices, dice and dealer shown at the start, kongs that lie open when their tile is known.
-MahjongProfile plainProfile(int kind, const std::string& title, const std::string& panelRoot);
+MahjongProfile plainProfile(int kind, const std::string& panelRoot);
 // The same for a game of the southern provinces: its seats have winds, props fly, its start tells a tile, its
 // records have passes, and its rooms last 4, 8 or 16 rounds.
-MahjongProfile southernProfile(int kind, const std::string& title, const std::string& panelRoot);
+MahjongProfile southernProfile(int kind, const std::string& panelRoot);
 // The same as the plain one for a game whose one table is also that of gold rooms and matches.
-MahjongProfile goldProfile(int kind, const std::string& title, const std::string& panelRoot);
+MahjongProfile goldProfile(int kind, const std::string& panelRoot);
 
 // The profiles of the games that the World knows.
 struct MahjongProfiles {

@@ -15,6 +15,7 @@ namespace {
 
 constexpr int itemNothing = 1;
 constexpr int itemRoom = 7;
+constexpr int itemStart = 200;
 constexpr auto replayData = "getReplayData";
 
 }  // namespace
@@ -110,6 +111,12 @@ Coroutine RecordPlayer::DecodeRecordItem(ZOzReader reader) {
             enterRoom(ReadPR_OpenRoomInfo(reader));
         } else if (handler != decodeFunc.end()) {
             seconds = handler->second(reader) + table_.profile.itemTime;
+            // Who adds a game learns by it what its reader leaves, or misses.
+            if (head.wIdentifier == itemStart && reader.position() != end) {
+                const auto size = std::to_string(head.wDataSize);
+                const auto read = std::to_string(reader.position() + head.wDataSize - end);
+                World::current().output.say("start", read + " of " + size + " bytes read");
+            }
         }
         reader.seek(end);
         if (seconds > 0) {

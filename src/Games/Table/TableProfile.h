@@ -128,7 +128,7 @@ struct TableProfile : SeatStyle, SettlementStyle, ResultStyle {
     int kind = 0;
     // The game's kinds with their numbers of players; without any there is the one kind, and the room tells.
     std::map<int, int> kinds;
-    std::string title;  // the first line of the room label
+    std::string title;  // the first line of the room label, unless it is the game's name
     RoomOptions room;
     double itemTime = 2;  // seconds that each item of a replay takes besides its own
     std::string recordLevelRoom = "RecordLevelRoom";  // the button that leaves a replay

@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "Common/ACommonFunc.h"
+#include "Common/GameKindDefine.h"
 #include "Common/GlobalDef.h"
 #include "Games/Table/HeadPicture.h"
 #include "Games/Table/QuitMenu.h"
@@ -21,6 +22,10 @@ constexpr auto locationButton = "TopLeft/GPS_Button";
 
 constexpr std::array FengSpriteName{"img_game_frame_character_e", "img_game_frame_character_n",
                                     "img_game_frame_character_w", "img_game_frame_character_s"};
+
+std::string titleOf(const TableProfile& profile) {
+    return profile.title.empty() ? GetGameNameByKindID(profile.kind) : profile.title;
+}
 
 SceneObject& addMark(SceneObject& seat, const std::string& path, Vector3 place, const std::string& text) {
     auto& mark = hidden(addSprite(seat, path, place, "toast", 24, 24));
@@ -181,7 +186,7 @@ void UITable::bindButtons() {
     if (const auto button = scriptPanel.getItem("RoomNum/InviteFriends")) {
         const auto& data = GlobalDataManager::getInstance();
         share_ = std::make_unique<UIShare>(scriptPanel);
-        ScriptHelper::AddClick(button, [this] { share_->Show(profile_.title); });
+        ScriptHelper::AddClick(button, [this] { share_->Show(titleOf(profile_)); });
         button->SetActive(data.getCurrentRoomInfo() &&
                           (data.isOpenRoom() || !profile_.invitesInOpenRoomOnly));
     }
@@ -373,7 +378,7 @@ void UITable::ShowRoundText(const std::string& text) {
 
 void UITable::ShowRoomText(std::uint32_t password) {
     const auto number = std::to_string(password);
-    write("RoomNum", profile_.titlesRoom ? profile_.title + "\n房间号：" + number : number);
+    write("RoomNum", profile_.titlesRoom ? titleOf(profile_) + "\n房间号：" + number : number);
     write("Lbl_Room", profile_.roomCaption + number);
 }
 
