@@ -150,11 +150,7 @@ TEST(RoundEnd, NamesOfAHand) {
         {0x04, 0x08, {"平胡", "碰碰胡", "天胡"}, "天胡"},
     };
     for (const auto& hand : cases) {
-        std::vector<std::string> names;
-        for (const auto& hu : JingGame::getCBHuData(hand.right1, hand.right2)) {
-            names.push_back(hu.name);
-        }
-        EXPECT_EQ(names, hand.all) << hand.one;
+        EXPECT_EQ(JingGame::getCBHuData(hand.right1, hand.right2), hand.all) << hand.one;
         EXPECT_EQ(JingGame::GetHuName(hand.right1, hand.right2, true, true, false), "自摸(" + hand.one + ")");
     }
 }

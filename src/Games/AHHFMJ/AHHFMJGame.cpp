@@ -33,14 +33,14 @@ AHHFMJGame::AHHFMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
     messages[SUB_S_SEND_CARD] = {[this](ZOzReader& reader) { onSendCard(reader); }};
     messages[SUB_S_GANG_SCORE] = {[this](ZOzReader& reader) {
         const int wChairID = reader.chair(players);
-        onGangScore(reader);
+        table->showGangScores(reader.ints(players));
         if (table->isSeat(wChairID)) {
             table->part<Tickets>()->ShowTicketAnim(wChairID, ticketsForGang);
         }
     }};
     items[profile.recordItems.gangScore] = [this](ZOzReader& reader) {
         reader.readByte();
-        onGangScore(reader);
+        table->showGangScores(reader.ints(players));
         return -profile.itemTime;
     };
     messages[SUB_S_CHIHUNOTIFY] = {[this](ZOzReader& reader) { onChiHuNotify(reader); }};
@@ -73,14 +73,6 @@ void AHHFMJGame::onSendCard(ZOzReader& reader) {
                              : claims            ? onlyPass
                                                  : WIK_NULL,
                              tile});
-}
-
-void AHHFMJGame::onGangScore(ZOzReader& reader) {
-    for (int chair = 0; chair < players; ++chair) {
-        if (const int score = reader.readInt()) {
-            table->screen().ShowGangScoreAnim(table->seatSlot(chair), score);
-        }
-    }
 }
 
 void AHHFMJGame::onChiHuNotify(ZOzReader& reader) {

@@ -22,7 +22,6 @@ class AHHFMJGame : public MahjongGame {
 
   private:
     void onSendCard(ZOzReader& reader);
-    void onGangScore(ZOzReader& reader);
     void onChiHuNotify(ZOzReader& reader);
     void showZiMo(int winner, int tile, int cbHuKind);
     void showChiHu(int winner, int tile, int cbHuKind, int wPointUser);

@@ -38,64 +38,23 @@ int tongScore(const HandInfo& hand) {
     return score;
 }
 
-using Counts = std::array<int, Tile::lastOfSuits + 3>;
-
 // One way to take a complete hand apart.
 struct Reading {
-    std::vector<int> kans;  // tiles of the triplets, ascending
+    std::vector<int> kans;  // tiles of the triplets
     std::vector<int> runs;  // all tiles of the runs, ascending
 };
 
-bool onlyRuns(Counts counts) {
-    for (int tile = 1; tile <= Tile::lastOfSuits; ++tile) {
-        const int number = counts.at(tile);
-        counts.at(tile + 1) -= number;
-        counts.at(tile + 2) -= number;
-        if (number > 0 && Tile::rank(tile) > Tile::ranks - 2) {
-            return false;
-        }
-        if (counts.at(tile + 1) < 0 || counts.at(tile + 2) < 0) {
-            return false;
+Reading getKeHuoAndShun(const DODANewUtils::Split& split) {
+    Reading reading;
+    for (const auto& group : split.groups) {
+        if (group[0] == group[1]) {
+            reading.kans.push_back(group[0]);
+        } else {
+            reading.runs.insert(reading.runs.end(), group.begin(), group.end());
         }
     }
-    return true;
-}
-
-// Adds the ways that have these triplets, and from the next tile on more of them.
-void addReadings(std::vector<Reading>& readings, Counts& rest, std::vector<int>& kans, int next) {
-    if (onlyRuns(rest)) {
-        Reading reading{kans, {}};
-        for (int tile = 1; tile <= Tile::lastOfSuits; ++tile) {
-            reading.runs.insert(reading.runs.end(), static_cast<std::size_t>(rest.at(tile)), tile);
-        }
-        readings.push_back(std::move(reading));
-    }
-    for (int tile = next; tile <= Tile::lastOfSuits; ++tile) {
-        if (rest.at(tile) >= 3) {
-            rest.at(tile) -= 3;
-            kans.push_back(tile);
-            addReadings(readings, rest, kans, tile + 1);
-            kans.pop_back();
-            rest.at(tile) += 3;
-        }
-    }
-}
-
-std::vector<Reading> getKeHuoAndShun(const std::vector<int>& cards) {
-    Counts counts{};
-    for (const int tile : cards) {
-        ++counts.at(tile);
-    }
-    std::vector<Reading> readings;
-    std::vector<int> kans;
-    for (int pair = 1; pair <= Tile::lastOfSuits; ++pair) {
-        if (counts.at(pair) >= 2) {
-            counts.at(pair) -= 2;
-            addReadings(readings, counts, kans, 1);
-            counts.at(pair) += 2;
-        }
-    }
-    return readings;
+    std::ranges::sort(reading.runs);
+    return reading;
 }
 
 bool gteSanLianKan(const std::vector<int>& kans) {
@@ -167,14 +126,15 @@ HuData AHHFMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
     return {name, times.at(suitsOf(complete).size() - 1)};
 }
 
-// The best of the ways to take it apart.
+// The best of the ways to take it apart; of equal ones the last, which has the fewest triplets.
 HuData AHHFMJHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     const auto suits = suitsOf(complete).size();
     HuData best;
-    for (const auto& reading : getKeHuoAndShun(complete.handCards)) {
-        auto fan = fanOf(complete, reading, suits == 1);
-        best = fan.times > best.times ? std::move(fan) : best;
-    }
+    splitsInto(complete, [&](const DODANewUtils::Split& split) {
+        auto fan = fanOf(complete, getKeHuoAndShun(split), suits == 1);
+        best = fan.times >= best.times ? std::move(fan) : best;
+        return false;
+    });
     best.times += suits == 2 ? 2 : 0;
     return best;
 }

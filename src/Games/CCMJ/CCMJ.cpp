@@ -152,7 +152,7 @@ void CCMJGame::addLines(ZOzReader& reader, GameEndData& data, const std::vector<
         const int rights = data.seats[win.winner].cbHuRight1;
         const std::string how = rights & POINT ? "放炮" : rights & HAVEZIMO ? "自摸" : "";
         lines.push_back(line(win.named("", "被", "被", "") + BackHuData(how, rights, names),
-                             win.pointsOf([&](int chair) { return points[chair]; }), direction(win.other)));
+                             win.shared ? 0 - points[win.winner] : points[own], direction(win.other)));
     }
 
     constexpr int mostGangs = 20;

@@ -149,12 +149,7 @@ Coroutine CSMJGame::showXiaoHuEffects(bool laysOpen) {
             ++effect;
         }
         if (laysOpen && seat.uXiaoHuKind != 0 && chair != table->ownChair()) {
-            auto& shown = table->handAt(chair);
-            for (int place = 1; place < profile.handSlots; ++place) {
-                shown.SetXiaoHuCard(place, table->tileName(seat.cbCardData[place - 1]));
-            }
-            shown.ClearHandCard();
-            shown.PlayXiaoHu();
+            table->layOpen(chair, seat.cbCardData);
         }
     }
 }

@@ -49,7 +49,7 @@ RoundDetail DODAGame::roundDetail() const {
                 .chiHuPlayedCard = round.fourteenthCard,
                 .cbHuRight1 = round.cbHuRight1};
         if (round.hasHu) {
-            seat.fanXing = getCBHuData(round.cbHuRight1, round.cbHuRight2).back().name;
+            seat.fanXing = getCBHuData(round.cbHuRight1, round.cbHuRight2).back();
         }
         std::erase(seat.handCards, 0);
         for (const auto& meld : round.WeaveItemArray) {

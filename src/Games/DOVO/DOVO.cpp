@@ -6,7 +6,6 @@
 #include "Common/GameKindDefine.h"
 #include "Games/DOVO/DEZADOHuLogic.h"
 #include "Games/Mahjong/registerMahjong.h"
-#include "Games/Mahjong/seatsText.h"
 #include "Games/Table/QuitMenu.h"
 
 namespace tables::DOVO {
@@ -27,7 +26,6 @@ class DOVOGame : public MahjongGame {
         : MahjongGame(mahjongProfile, std::make_unique<DEZADOHuLogic>()) {}
 
     GameEndData BuildGameEndData(ZOzReader& reader) override;
-    void onGameStart() override;
 
   private:
     struct Styles {
@@ -45,13 +43,6 @@ Name huType(const GameEndData::Seat& seat) {
         type = seat.cbHuRight1 >> bit & 1 ? huNames[bit] : type;
     }
     return type;
-}
-
-// Only records know a wild tile.
-void DOVOGame::onGameStart() {
-    if (table->isRecordMode()) {
-        table->SetMagicCard(startWild());
-    }
 }
 
 GameEndData DOVOGame::BuildGameEndData(ZOzReader& reader) {
@@ -135,13 +126,13 @@ void DOVOGame::addLines(GameEndData& data, const Styles& styles) const {
     }
     std::ranges::stable_sort(types, std::greater(), [](const auto& entry) { return entry.second.size(); });
 
-    const auto everyone = won ? direction(wins.front().other) : seatsText(*table, winnersOf(data));
+    const auto everyone = won ? direction(wins.front().other) : seatsText(winnersOf(data));
     for (const auto& second : styles.second) {
         add(second, everyone);
     }
     add(styles.style, everyone);
     for (const auto& [type, chairs] : types) {
-        add(type, wins.size() == 1 ? everyone : seatsText(*table, chairs));
+        add(type, wins.size() == 1 ? everyone : seatsText(chairs));
     }
 }
 

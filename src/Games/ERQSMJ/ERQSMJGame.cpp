@@ -29,7 +29,7 @@ ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
     constexpr int itemTingPai = 214;
     const auto OnReceiveTingPai = [this](ZOzReader& reader) {
         const int chair = reader.chair(table->GAME_PLAYER);
-        ting_->OnReceiveTingPai(chair, reader.readBoolean());
+        table->part<DeclaredTing>()->OnReceiveTingPai(chair, reader.readBoolean());
         return 0;
     };
     messages[SUB_S_TINGPAI_RESULTS] = {OnReceiveTingPai};
@@ -37,14 +37,10 @@ ERQSMJGame::ERQSMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfi
 }
 
 std::vector<std::unique_ptr<TablePart>> ERQSMJGame::makeParts() {
-    auto flowers = std::make_unique<ERQSMJFlowers>();
-    auto ting = std::make_unique<DeclaredTing>(DeclaredTing::Rules{});
-    flowers_ = flowers.get();
-    ting_ = ting.get();
     auto parts = goldRoomParts(profile, goldRoom_, table->isRecordMode());
     parts.push_back(std::make_unique<Shares>(table->screen(), goldRoom_));
-    parts.push_back(std::move(flowers));
-    parts.push_back(std::move(ting));
+    parts.push_back(std::make_unique<ERQSMJFlowers>());
+    parts.push_back(std::make_unique<DeclaredTing>(DeclaredTing::Rules{}));
 
     const auto& data = GlobalDataManager::getInstance();
     if (data.isGoldenGame() && data.goldenServerInfo) {
@@ -55,7 +51,7 @@ std::vector<std::unique_ptr<TablePart>> ERQSMJGame::makeParts() {
 
 GameStart ERQSMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
     auto start = MahjongGame::readGameStart(reader, chairs);
-    flowers_->readRounds(reader);
+    table->part<ERQSMJFlowers>()->readRounds(reader);
     return start;
 }
 
@@ -65,14 +61,16 @@ GameSceneInfo ERQSMJGame::readGameScene(ZOzReader& reader) {
     const int players = table->GAME_PLAYER;
     auto scene = MahjongGame::readGameScene(reader);
     reader.skip(players * mostFlowers);
-    flowers_->restored.clear();
+    auto& flowers = table->part<ERQSMJFlowers>()->restored;
+    flowers.clear();
     for (int chair = 0; chair < players; ++chair) {
-        flowers_->restored.push_back(reader.count(mostFlowers));
+        flowers.push_back(reader.count(mostFlowers));
     }
-    ting_->restored.clear();
+    auto& declared = table->part<DeclaredTing>()->restored;
+    declared.clear();
     for (int chair = 0; chair < players; ++chair) {
         if (reader.readBoolean()) {
-            ting_->restored.insert(chair);
+            declared.insert(chair);
         }
     }
     auto& data = GlobalDataManager::getInstance();

@@ -27,8 +27,6 @@ class ERQSMJGame : public MahjongGame {
 
   private:
     const GoldRoomProfile& goldRoom_;
-    ERQSMJFlowers* flowers_ = nullptr;
-    DeclaredTing* ting_ = nullptr;
 };
 
 }  // namespace tables::ERQSMJ

@@ -59,7 +59,6 @@ MahjongProfile makeProfile() {
                            .end = 214,
                            .pass = 220};
     profile.recordOpening = FZMJRecordAtOnce;  // what follows waits for the flowers
-    profile.recordChairBytes = false;
     profile.recordListRounds = true;
     return profile;
 }

@@ -3,6 +3,7 @@
 #include "Games/FZMJ/FZMJHuLogic.h"
 #include "Games/GoldRoom/Trustee.h"
 #include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/MahjongMessage.h"
 #include "Games/Mahjong/MahjongTable.h"
 #include "Games/Mahjong/UIFXMJ.h"
 
@@ -41,7 +42,7 @@ std::string handKindName(int count, int cbHutype) {
 
 FZMJGame::FZMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
     : MahjongGame(mahjongProfile, std::make_unique<FZMJHuLogic>()), goldRoom_(goldRoomProfile) {
-    messages[110] = {};  // the kongs' scores come with the round's
+    messages[SUB_S_GANG_SCORE] = {};  // the kongs' scores come with the round's
     items[212] = [this](ZOzReader& reader) {
         table->part<Trustee>()->onTrustee(reader);
         return 0;
@@ -62,8 +63,6 @@ const FlowerRules& FZMJGame::flowerRules() {
 std::vector<std::unique_ptr<TablePart>> FZMJGame::makeParts() {
     auto flowers = std::make_unique<FZMJFlowers>(flowerRules());
     auto gold = std::make_unique<FZMJGold>(*flowers);
-    flowers_ = flowers.get();
-    gold_ = gold.get();
     auto parts = goldRoomParts(profile, goldRoom_, table->isRecordMode());
     parts.push_back(std::move(flowers));
     parts.push_back(std::move(gold));
@@ -89,7 +88,7 @@ GameStart FZMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& cha
         reader.readByte();  // the server's wall count
     }
     for (const int chair : chairs) {
-        flowers_->cbFillEndCardData[chair] = readHand();
+        table->part<FZMJFlowers>()->cbFillEndCardData[chair] = readHand();
     }
     if (record) {
         reader.readByte();
@@ -101,14 +100,15 @@ GameStart FZMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& cha
 
 void FZMJGame::readSceneTurn(ZOzReader& reader, GameSceneInfo& scene) {
     MahjongGame::readSceneTurn(reader, scene);
-    gold_->restored = {.bQiangGold = reader.readBoolean()};
+    table->part<FZMJGold>()->restored = {.bQiangGold = reader.readBoolean()};
 }
 
 void FZMJGame::readSceneDiscards(ZOzReader& reader, GameSceneInfo& scene) {
     MahjongGame::readSceneDiscards(reader, scene);
-    flowers_->restored.clear();
+    auto& flowers = table->part<FZMJFlowers>()->restored;
+    flowers.clear();
     for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
-        flowers_->restored.push_back(reader.readUShort());
+        flowers.push_back(reader.readUShort());
     }
 }
 
@@ -119,7 +119,7 @@ GameSceneInfo FZMJGame::readGameScene(ZOzReader& reader) {
          {&FZMJGold::Restored::bHaveTingKan, &FZMJGold::Restored::bUserTingKan}) {
         for (int chair = 0; chair < table->GAME_PLAYER; ++chair) {
             const bool set = reader.readBoolean();
-            gold_->restored.*flag |= set && chair == table->ownChair();
+            table->part<FZMJGold>()->restored.*flag |= set && chair == table->ownChair();
         }
     }
     return scene;

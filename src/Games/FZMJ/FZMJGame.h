@@ -27,8 +27,6 @@ class FZMJGame : public MahjongGame {
 
   private:
     const GoldRoomProfile& goldRoom_;
-    FZMJFlowers* flowers_ = nullptr;
-    FZMJGold* gold_ = nullptr;
 };
 
 }  // namespace tables::FZMJ

@@ -31,7 +31,6 @@ class GDJPHGame : public MahjongGame {
     GameSceneInfo readGameScene(ZOzReader& reader) override;
     GameEndData BuildGameEndData(ZOzReader& reader) override;
 
-    void onGameStart() override;
     void onMeld(const OperateResultInfo& result) override;
 
   private:
@@ -76,13 +75,6 @@ GameSceneInfo GDJPHGame::readGameScene(ZOzReader& reader) {
     auto scene = MahjongGame::readGameScene(reader);
     cbCurFengQuan_ = reader.readByte();
     return scene;
-}
-
-// Only records know a wild tile.
-void GDJPHGame::onGameStart() {
-    if (table->isRecordMode()) {
-        table->SetMagicCard(startWild());
-    }
 }
 
 // A peng or kong of the round's wind, and of the own one.

@@ -63,12 +63,6 @@ HuData fanOf(const Taken& hand, HandColour colour) {
 
 }  // namespace
 
-HuData GDJPHMJHuLogic::Get7DuiFan(const HandInfo& complete) const {
-    static const std::vector<HuData> grades{
-        {"小七对", 2}, {"豪华七对", 4}, {"双豪华七对", 8}, {"三豪华七对", 16}};
-    return grades[std::min(foursIn(complete.handCards), 3)];
-}
-
 std::vector<HuData> GDJPHMJHuLogic::GetOtherHuData(const HandInfo& hand) const {
     std::vector<HuData> wins;
     if (hand.cbOperateCards.empty()) {

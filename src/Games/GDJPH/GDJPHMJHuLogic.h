@@ -11,7 +11,6 @@ class GDJPHMJHuLogic : public HuLogic {
     GDJPHMJHuLogic() : HuLogic(DODANewUtils::PlainCardTypes, {}) { keepsBest = true; }
 
   protected:
-    HuData Get7DuiFan(const HandInfo& complete) const override;
     HuData GetFanXingInfo(const HandInfo& complete) const override;
     std::vector<HuData> GetOtherHuData(const HandInfo& hand) const override;
 };

@@ -7,7 +7,6 @@
 #include "Games/GDTDH/GDTDHMJHuLogic.h"
 #include "Games/Mahjong/Parts/UIZhaMa.h"
 #include "Games/Mahjong/registerMahjong.h"
-#include "Games/Mahjong/seatsText.h"
 #include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
 
@@ -67,16 +66,14 @@ class GDTDHGame : public MahjongGame {
 
 GameSceneInfo GDTDHGame::readGameScene(ZOzReader& reader) {
     auto scene = MahjongGame::readGameScene(reader);
-    if (scene.cbMagicIndex) {
-        scene.MagicIndex = {scene.cbMagicIndex};
-    }
+    scene.MagicIndex = {scene.cbMagicIndex};
     return scene;
 }
 
 // The hand is dealt in its order; the corner shows the ghost once its big picture has gone.
 void GDTDHGame::onGameStart() {
-    if (table->gameStart && !startWild().empty()) {
-        table->SetMagicCard(startWild());
+    if (const int ghost = table->gameStart->cbMagicIndex) {
+        table->SetMagicCard({ghost});
         table->screen().SetMagicCard({});
         reveal_.start(revealGhost());
     }
@@ -86,13 +83,13 @@ Coroutine GDTDHGame::revealGhost() {
     constexpr double untilDeal = 1.7;
     co_await WaitForSeconds(untilDeal);
     const auto picture = table->screen().scriptPanel.need<MahjongCardSprite>("GuiPai/1");
-    picture->tileName = table->tileName(startWild().front());
+    picture->tileName = table->tileName(table->gameStart->cbMagicIndex);
     table->screen().show("GuiPai", true);
 }
 
 Coroutine GDTDHGame::beforeFirstTurn() {
     endSequences();
-    table->SetMagicCard(startWild());
+    table->SetMagicCard({table->gameStart->cbMagicIndex});
     co_return;
 }
 
@@ -146,7 +143,7 @@ std::string GDTDHGame::from(int chair) const {
     std::vector<int> others(static_cast<std::size_t>(table->GAME_PLAYER));
     std::iota(others.begin(), others.end(), 0);
     std::erase(others, table->bottomChair());
-    return seatsText(*table, others);
+    return seatsText(others);
 }
 
 // A robbed kong may cost the others, too. Who pays several winners reads what each of them has of it.

@@ -4,6 +4,7 @@
 
 #include "Games/GYZJMJ/GYZJMJHuLogic.h"
 #include "Games/GoldRoom/goldRoomParts.h"
+#include "Games/Mahjong/MahjongMessage.h"
 #include "Games/Mahjong/MahjongTable.h"
 
 namespace tables::GYZJMJ {
@@ -12,22 +13,20 @@ static constexpr int players = 4;
 
 GYZJMJGame::GYZJMJGame(const MahjongProfile& mahjongProfile, const GoldRoomProfile& goldRoomProfile)
     : MahjongGame(mahjongProfile, std::make_unique<GYZJMJHuLogic>()), goldRoom_(goldRoomProfile) {
-    constexpr int SUB_S_GANG_SCORE = 110;
     messages[SUB_S_GANG_SCORE] = {};  // the beans come with the round's end
 }
 
 std::vector<std::unique_ptr<TablePart>> GYZJMJGame::makeParts() {
-    auto chickens = std::make_unique<GYZJMJChickens>(table->screen());
-    chickens_ = chickens.get();
     auto parts = goldRoomParts(profile, goldRoom_, table->isRecordMode());
-    parts.push_back(std::move(chickens));
+    parts.push_back(std::make_unique<GYZJMJChickens>(table->screen()));
     return parts;
 }
 
 GameSceneInfo GYZJMJGame::readGameScene(ZOzReader& reader) {
     constexpr std::size_t chairBytes = 12;
     auto scene = MahjongGame::readGameScene(reader);
-    auto& restored = chickens_->restored = {};
+    auto& chickens = *table->part<GYZJMJChickens>();
+    auto& restored = chickens.restored = {};
     if (reader.size() - reader.position() < chairBytes + GYZJMJOptions::bytes) {
         return scene;  // an older server says no more
     }
@@ -43,7 +42,7 @@ GameSceneInfo GYZJMJGame::readGameScene(ZOzReader& reader) {
             restored.zeRenJi[tile] = {provider, cusvider};
         }
     }
-    chickens_->options = GYZJMJOptions::read(reader);
+    chickens.options = GYZJMJOptions::read(reader);
     return scene;
 }
 
@@ -97,10 +96,11 @@ GameEndData GYZJMJGame::BuildGameEndData(ZOzReader& reader) {
     GYZJMJEnd end;
     data.seats.resize(players);
     readEnd(reader, data, end);
-    chickens_->liuJu = end.liuJu;
+    auto& chickens = *table->part<GYZJMJChickens>();
+    chickens.liuJu = end.liuJu;
     for (int chair = 0; chair < players; ++chair) {
         data.seats[chair].hasHu =
-            !end.liuJu && end.cbHuInfo[chair] != 0 && chickens_->round.huKing[chair] == GYZJMJRound::YiHuPai;
+            !end.liuJu && end.cbHuInfo[chair] != 0 && chickens.round.huKing[chair] == GYZJMJRound::YiHuPai;
     }
     const auto winners = winnersOf(data);
     for (const int winner : winners) {
@@ -110,7 +110,7 @@ GameEndData GYZJMJGame::BuildGameEndData(ZOzReader& reader) {
             data.seats[winner].effects = {winners.size() > 1 ? none : effect};
         }
     }
-    data.selfScoreInfos = GYZJMJScoreLines(table->bottomChair(), chickens_->options, chickens_->round, end);
+    data.selfScoreInfos = GYZJMJScoreLines(table->bottomChair(), chickens.options, chickens.round, end);
     return data;
 }
 

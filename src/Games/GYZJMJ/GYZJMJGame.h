@@ -22,7 +22,6 @@ class GYZJMJGame : public MahjongGame {
     void readEnd(ZOzReader& reader, GameEndData& data, GYZJMJEnd& end) const;
 
     const GoldRoomProfile& goldRoom_;
-    GYZJMJChickens* chickens_ = nullptr;
 };
 
 }  // namespace tables::GYZJMJ

@@ -25,15 +25,13 @@ HBMJGame::HBMJGame(const MahjongProfile& mahjongProfile)
 std::vector<std::unique_ptr<TablePart>> HBMJGame::makeParts() {
     showRoomTexts(table->screen(), {});
     std::vector<std::unique_ptr<TablePart>> parts;
-    auto kouPai = std::make_unique<HBMJKouPai>(table->screen());
-    kouPai_ = kouPai.get();
-    parts.push_back(std::move(kouPai));
+    parts.push_back(std::make_unique<HBMJKouPai>(table->screen()));
     return parts;
 }
 
 GameStart HBMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
     auto start = MahjongGame::readGameStart(reader, chairs);
-    kouPai_->readStart(reader);
+    table->part<HBMJKouPai>()->readStart(reader);
     BaZhi_ = reader.readBoolean();
     return start;
 }
@@ -42,7 +40,7 @@ GameStart HBMJGame::readGameStart(ZOzReader& reader, const std::vector<int>& cha
 GameSceneInfo HBMJGame::readGameScene(ZOzReader& reader) {
     auto scene = MahjongGame::readGameScene(reader);
     BaZhi_ = reader.readBoolean();
-    scene.awaitsFirstTurn = kouPai_->readScene(reader);
+    scene.awaitsFirstTurn = table->part<HBMJKouPai>()->readScene(reader);
     for (auto& seat : scene.seats) {
         seat.operateTypes = scene.awaitsFirstTurn ? WIK_NULL : seat.operateTypes;
     }

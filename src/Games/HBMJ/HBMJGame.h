@@ -47,7 +47,6 @@ class HBMJGame : public MahjongGame {
     Lines kouPaiLines() const;
     std::string GetGangInFo(const Gang& gang) const;
 
-    HBMJKouPai* kouPai_ = nullptr;
     bool BaZhi_ = false;
     std::vector<Points> points_;  // of the last round, by chair
 };

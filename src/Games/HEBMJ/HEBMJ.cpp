@@ -39,8 +39,7 @@ class HEBMJGame : public BaoGame {
   public:
     explicit HEBMJGame(const MahjongProfile& mahjongProfile)
         : BaoGame(mahjongProfile, std::make_unique<HEBMJHuLogic>(),
-                  {.ting = {.SUB_C_TingPai = 11, .asksOnce = false, .playsDrawn = true},
-                   .bao = {.SUB_S_BAOPAI = 114, .recordItem = 213, .replaysRefusals = true}}) {}
+                  {.ting = {.asksOnce = false, .playsDrawn = true}, .bao = {.replaysRefusals = true}}) {}
 
     bool takesChoice(int choice, int tile, int type) override;
     void onMeld(const OperateResultInfo& result) override;

@@ -7,7 +7,7 @@ namespace tables::HNTDH {
 // The wins of push-down mahjong with one wild tile. Honours make no runs.
 class HNTDHHuLogic : public HuLogic {
   public:
-    HNTDHHuLogic();
+    HNTDHHuLogic() : HuLogic(DODANewUtils::PlainCardTypes, {}) {}
 
   protected:
     HuData Get7DuiFan(const HandInfo& hand) const override { return {"七对", 2 * hand.ZhuangJiaFan}; }

@@ -16,11 +16,12 @@ std::vector<int> with(std::vector<int> hand, int tile) {
 
 }  // namespace
 
-HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) {
+// Equal groups and a single suit count.
+HuData DODAHuLogic::GetFanXingInfo(const HandInfo& complete) const {
     std::map<int, int> held;
     std::set<int> suits;
-    for (const int tile : hand.handCards) {
-        if (std::ranges::count(LaiZiCards, tile) == 0) {
+    for (const int tile : complete.handCards) {
+        if (!search_.IsLaiZi(tile)) {
             ++held[tile];
             suits.insert(Tile::suit(tile));
         }
@@ -30,12 +31,12 @@ HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards) 
     for (const auto& [tile, count] : held) {
         groups += (count + 2) / 3;
     }
-    bool equalGroups = groups <= hand.handCards.size() / 3 + 1;
-    for (const auto& meld : hand.cbOperateCards) {
+    bool equalGroups = groups <= complete.handCards.size() / 3 + 1;
+    for (const auto& meld : complete.cbOperateCards) {
         equalGroups = equalGroups && !(meld.cbWeaveKind & WIK_MASK_CHI);
         suits.insert(Tile::suit(meld.cbCenterCard));
     }
-    const bool oneSuit = hand.qingyiseSuanFan && suits.size() <= 1 && !suits.contains(Tile::Honours);
+    const bool oneSuit = complete.qingyiseSuanFan && suits.size() <= 1 && !suits.contains(Tile::Honours);
 
     if (equalGroups) {
         return oneSuit ? HuData{"清一色碰碰胡", 8} : HuData{"碰碰胡", 2};

@@ -1,25 +1,15 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "Games/Mahjong/HuLogic.h"
 
 namespace tables {
 
-// Names a complete hand of one pair and groups of three: its tiles, the last one the winning tile, and the
-// wild tiles. Equal groups and a single suit count.
-HuData GetFanXingInfo(const HandInfo& hand, const std::vector<int>& LaiZiCards);
-
 // The wins of the games with two wild tiles, the jing tiles: one pair and groups of three, seven pairs, and
 // thirteen-lan, where no two tiles are equal and those of a suit lie three ranks apart.
 class DODAHuLogic : public HuLogic {
   public:
-    using FanXingInfo = std::function<HuData(const HandInfo& hand, const std::vector<int>& LaiZiCards)>;
-
-    explicit DODAHuLogic(FanXingInfo fanXingInfo = tables::GetFanXingInfo)
-        : fanXingInfo_(std::move(fanXingInfo)) {}
-
     bool IsTingPai(const HandInfo& hand) const override;
     void GetHuData(const HandInfo& hand, EndFunc endFunc) override;
 
@@ -30,12 +20,7 @@ class DODAHuLogic : public HuLogic {
 
   protected:
     HuData Get7DuiFan(const HandInfo&) const override { return {"小七对", 2}; }
-    HuData GetFanXingInfo(const HandInfo& complete) const override {
-        return fanXingInfo_(complete, search_.LaiZiCards);
-    }
-
-  private:
-    FanXingInfo fanXingInfo_;
+    HuData GetFanXingInfo(const HandInfo& complete) const override;
 };
 
 }  // namespace tables

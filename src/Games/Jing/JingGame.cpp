@@ -12,26 +12,6 @@ namespace {
 
 constexpr int copies = 4;
 
-struct HuRow {
-    int step;
-    int first;   // bits that the first byte must have
-    int second;  // bits that the second byte must have
-    HuName hu;
-};
-
-// Of every step the first row that holds.
-std::vector<HuName> namesOf(const std::vector<HuRow>& rows, int first, int second) {
-    std::vector<HuName> names;
-    int named = 0;
-    for (const auto& row : rows) {
-        if (row.step != named && (first & row.first) == row.first && (second & row.second) == row.second) {
-            named = row.step;
-            names.push_back(row.hu);
-        }
-    }
-    return names;
-}
-
 }  // namespace
 
 JingGame::JingGame(const MahjongProfile& mahjongProfile)
@@ -68,9 +48,7 @@ void JingGame::addScores(const JingComparison& comparison) const {
 }
 
 std::vector<int> JingGame::readMagicIndex(ZOzReader& reader) {
-    auto tiles = reader.tiles(2, profile.MAX_INDEX());
-    std::erase(tiles, 0);
-    return tiles;
+    return reader.tiles(2, profile.MAX_INDEX());
 }
 
 GameStart JingGame::readGameStart(ZOzReader& reader, const std::vector<int>& chairs) {
@@ -268,55 +246,52 @@ void JingGame::addWins(GameEndData& data) const {
     }
 }
 
-std::vector<HuName> JingGame::getCBHuData(int cbHuRight1, int cbHuRight2) {
-    static const std::vector<HuRow> rows{
-        {1, 0, 0, {"平胡", 4, 0}},
-        {2, HaveXQD | HaveDZDHU, 0, {"德中德小七对", 4, 3}},
-        {2, HaveXQD | HaveDGHU, 0, {"德国小七对", 4, 3}},
-        {2, HaveXQD, 0, {"小七对", 4, 3}},
-        {2, HaveJDHU, 0, {"精吊", 0, 13}},
-        {2, HaveDGHU, 0, {"德国", 0, 16}},
-        {2, HaveDZDHU, 0, {"德中德", 0, 17}},
-        {3, HaveDGHU, HAVEZIMO | HaveXQD, {"德星十三烂", 0, 15}},
-        {3, HaveDGHU, HAVEZIMO, {"德国十三烂", 0, 18}},
-        {3, 0, HAVEZIMO | HaveXQD, {"七星十三烂", 0, 15}},
-        {3, 0, HAVEZIMO, {"十三烂", 0, 14}},
-        {4, HaveDZDHU, HaveDIHU, {"德中德碰碰胡", 0, 1}},
-        {4, HaveDGHU, HaveDIHU, {"德国碰碰胡", 0, 1}},
-        {4, 0, HaveDIHU, {"碰碰胡", 0, 1}},
-        {5, HaveTianHU, 0, {"天胡", 0, 12}},
-        {5, HaveDIHU, 0, {"地胡", 0, 20}},
+std::vector<std::string> JingGame::getCBHuData(int cbHuRight1, int cbHuRight2) {
+    if (cbHuRight1 == HaveNoHu && cbHuRight2 == HaveNoHu) {
+        return {};
+    }
+    // Of every step the first row that holds.
+    constexpr struct {
+        int step;
+        int first;   // bits that the first byte must have
+        int second;  // bits that the second byte must have
+        const char* name;
+    } rows[]{
+        {1, 0, 0, "平胡"},
+        {2, HaveXQD | HaveDZDHU, 0, "德中德小七对"},
+        {2, HaveXQD | HaveDGHU, 0, "德国小七对"},
+        {2, HaveXQD, 0, "小七对"},
+        {2, HaveJDHU, 0, "精吊"},
+        {2, HaveDGHU, 0, "德国"},
+        {2, HaveDZDHU, 0, "德中德"},
+        {3, HaveDGHU, HAVEZIMO | HaveXQD, "德星十三烂"},
+        {3, HaveDGHU, HAVEZIMO, "德国十三烂"},
+        {3, 0, HAVEZIMO | HaveXQD, "七星十三烂"},
+        {3, 0, HAVEZIMO, "十三烂"},
+        {4, HaveDZDHU, HaveDIHU, "德中德碰碰胡"},
+        {4, HaveDGHU, HaveDIHU, "德国碰碰胡"},
+        {4, 0, HaveDIHU, "碰碰胡"},
+        {5, HaveTianHU, 0, "天胡"},
+        {5, HaveDIHU, 0, "地胡"},
     };
-    return cbHuRight1 == HaveNoHu && cbHuRight2 == HaveNoHu ? std::vector<HuName>()
-                                                            : namesOf(rows, cbHuRight1, cbHuRight2);
+    std::vector<std::string> names;
+    int named = 0;
+    for (const auto& [step, first, second, name] : rows) {
+        if (step != named && (cbHuRight1 & first) == first && (cbHuRight2 & second) == second) {
+            named = step;
+            names.emplace_back(name);
+        }
+    }
+    return names;
 }
 
 // Here the last step's name stands alone, and all triplets tell of a jing diao too.
 std::string JingGame::GetHuName(int huRight1, int huRight2, bool isZimo, bool isOwn, bool ownIsZhuang) {
-    static const std::vector<HuRow> rows{
-        {1, 0, 0, {"平胡"}},
-        {2, HaveXQD | HaveDZDHU, 0, {"德中德小七对"}},
-        {2, HaveXQD | HaveDGHU, 0, {"德国小七对"}},
-        {2, HaveXQD, 0, {"小七对"}},
-        {2, HaveJDHU, 0, {"精吊"}},
-        {2, HaveDGHU, 0, {"德国"}},
-        {2, HaveDZDHU, 0, {"德中德"}},
-        {3, HaveDGHU, HAVEZIMO | HaveXQD, {"德星十三烂"}},
-        {3, HaveDGHU, HAVEZIMO, {"德国十三烂"}},
-        {3, 0, HAVEZIMO | HaveXQD, {"七星十三烂"}},
-        {3, 0, HAVEZIMO, {"十三烂"}},
-        {4, HaveJDHU | HaveDZDHU, HaveDIHU, {"德中德碰碰胡.精钓"}},
-        {4, HaveJDHU | HaveDGHU, HaveDIHU, {"德国碰碰胡.精钓"}},
-        {4, HaveJDHU, HaveDIHU, {"碰碰胡.精钓"}},
-        {4, HaveDZDHU, HaveDIHU, {"德中德碰碰胡"}},
-        {4, HaveDGHU, HaveDIHU, {"德国碰碰胡"}},
-        {4, 0, HaveDIHU, {"碰碰胡"}},
-        {5, HaveTianHU, 0, {"天胡"}},
-        {5, HaveDIHU, 0, {"地胡"}},
-    };
     const std::string way = isOwn ? (isZimo ? "自摸" : "胡牌") : (isZimo ? "被自摸" : "点炮");
-    return way + "(" + namesOf(rows, huRight1, huRight2).back().name + (huRight1 & HaveGSH ? "·杠上花" : "") +
-           (ownIsZhuang ? "·庄家" : "") + ")";
+    const auto names = getCBHuData(huRight1, huRight2);
+    const auto name = names.empty() ? "平胡" : names.back();
+    return way + "(" + name + (huRight1 & HaveJDHU && name.ends_with("碰碰胡") ? ".精钓" : "") +
+           (huRight1 & HaveGSH ? "·杠上花" : "") + (ownIsZhuang ? "·庄家" : "") + ")";
 }
 
 }  // namespace tables

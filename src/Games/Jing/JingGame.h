@@ -22,14 +22,6 @@ enum HuRight : int {
     HaveDZDHU = 0x80,
 };
 
-// A name of a won hand, with its multiple and its number as a pattern.
-struct HuName {
-    std::string name;
-    int times = 0;
-    int fanXing = 0;
-    bool operator==(const HuName&) const = default;
-};
-
 // One comparison as the server counts it: two tiles, and for each chair how many it holds of either and its
 // score.
 struct JingComparison {
@@ -76,7 +68,7 @@ class JingGame : public MahjongGame {
     void endSequences() override;
 
     // The names that a winner's rights make, all of them and the one of a score line.
-    static std::vector<HuName> getCBHuData(int cbHuRight1, int cbHuRight2);
+    static std::vector<std::string> getCBHuData(int cbHuRight1, int cbHuRight2);
     static std::string GetHuName(int huRight1, int huRight2, bool isZimo, bool isOwn, bool ownIsZhuang);
     static JingEffect InitBiJingData(JingEffect::Title biType, const JingComparison& comparison);
 

@@ -37,12 +37,7 @@ void DODALogic::initRoom() {
 
 void DODALogic::endSequences() {
     MahjongTable::endSequences();
-    canSendCard = false;
-    StopDragMahjong();
-    StopVibrateCountdown();
-    ShowChuPaiTextAnim(false);
-    hints.HideAllTingPaiControl();
-    endOffer();
+    leaveTurn();
 }
 
 void DODALogic::clearTable() {
@@ -138,7 +133,7 @@ void DODALogic::onUserOutCard(ZOzReader& reader) {
         return;
     }
     calculatePlayedCards({cbOutCardData});
-    ChuPai(wOutCardUser, cbOutCardData, 0);
+    ChuPai(wOutCardUser, cbOutCardData);
     StopVibrateCountdown();
     if (canSendCard || mahjong.discardsEndOffers) {
         endOwnTurn();

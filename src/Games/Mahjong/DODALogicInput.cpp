@@ -54,11 +54,9 @@ void DODALogic::OnMahjongPress(int slot, bool pressed) {
     if (pressed) {
         pressPositionY = World::current().pointer.y;
         moveCardIndex = slot;
-        if (screen().dragMahjongSprite) {
-            screen().dragMahjongSprite->tileName = tileName(cbCardData()[slot]);
-            StopCoroutine(dragMahjongCoroutine);
-            dragMahjongCoroutine = round.start(DragMahjong());
-        }
+        screen().dragMahjongSprite->tileName = tileName(cbCardData()[slot]);
+        StopCoroutine(dragMahjongCoroutine);
+        dragMahjongCoroutine = round.start(DragMahjong());
         return;
     }
     if (pressPositionY && touch_ && discards(*touch_) && dragRise() >= discardRise) {
@@ -92,7 +90,7 @@ Coroutine DODALogic::DragMahjong() {
 void DODALogic::StopDragMahjong() {
     StopCoroutine(std::exchange(dragMahjongCoroutine, {}));
     cardControllers[0]->HideTile(0);
-    ChangeGameObjectActive(screen().dragMahjong, false);
+    screen().dragMahjong->SetActive(false);
     pressPositionY.reset();
 }
 
@@ -174,7 +172,7 @@ void DODALogic::ShowPlayedCards(int tile, bool isHighlight) {
 }
 
 void DODALogic::ShowChuPaiTextAnim(bool visible) {
-    ChangeGameObjectActive(screen().chuPaiTextAnim, visible);
+    screen().chuPaiTextAnim->SetActive(visible);
 }
 
 void DODALogic::StartVibrateCountdown() {

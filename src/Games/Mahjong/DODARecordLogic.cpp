@@ -33,7 +33,9 @@ void DODARecordLogic::onGameStart(ZOzReader& reader) {
     openRound();
     std::vector<int> chairs(mahjong.recordHands ? mahjong.recordHands : GAME_PLAYER);
     std::iota(chairs.begin(), chairs.end(), 0);
-    beginRound(game->readGameStart(reader, chairs));
+    auto start = game->readGameStart(reader, chairs);
+    SetMagicCard({start.cbMagicIndex});  // some games know one only here
+    beginRound(std::move(start));
     if (mahjong.recordListRounds) {
         player_->showListRound();
     }
@@ -58,7 +60,7 @@ void DODARecordLogic::onUserOutCard(ZOzReader& reader) {
     const int chair = reader.chairByte(GAME_PLAYER);
     const int tile = reader.tile(mahjong.MAX_INDEX());
     if (gameStart && isSeat(chair)) {
-        ChuPai(chair, tile, 0);
+        ChuPai(chair, tile);
     }
 }
 

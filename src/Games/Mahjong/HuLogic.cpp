@@ -44,7 +44,13 @@ void HuLogic::SetMagicCard(const std::vector<int>& tiles) {
 
 bool HuLogic::Check7Dui(const HandInfo& hand) const {
     return hand.can7dui && hand.cbOperateCards.empty() &&
-           tables::Check7Dui(hand.handCards, search_.LaiZiCards);
+           !Get7DuiHuMap(hand.handCards, search_.LaiZiCards).empty();
+}
+
+HuData HuLogic::Get7DuiFan(const HandInfo& complete) const {
+    static const std::vector<HuData> grades{
+        {"小七对", 2}, {"豪华七对", 4}, {"双豪华七对", 8}, {"三豪华七对", 16}};
+    return grades[std::min(foursIn(complete.handCards), 3)];
 }
 
 bool HuLogic::splitsInto(const HandInfo& complete, const DODANewUtils::Accepts& asked) const {

@@ -58,8 +58,8 @@ class HuLogic {
 
   protected:
     // Name and multiple of a complete hand, whose last tile is the winning one. Without a multiple it is no
-    // win.
-    virtual HuData Get7DuiFan(const HandInfo& complete) const = 0;
+    // win. Seven pairs are worth the more, the more tiles are held four times.
+    virtual HuData Get7DuiFan(const HandInfo& complete) const;
     virtual HuData GetFanXingInfo(const HandInfo& complete) const = 0;
     // What the hand's pair and groups must be besides, for every winning tile; nothing for games that take
     // any.

@@ -12,6 +12,14 @@ std::string MahjongGame::direction(int chair) const {
     return table->isSeat(chair) ? table->GetDirectionText(table->bottomChair(), chair) : "三家";
 }
 
+std::string MahjongGame::seatsText(const std::vector<int>& chairs) const {
+    std::string text;
+    for (const int chair : chairs) {
+        text += (text.empty() ? "" : "、") + direction(chair);
+    }
+    return chairs.size() == 3 ? "三家" : text;
+}
+
 std::vector<OwnWin> MahjongGame::ownWins(const GameEndData& data, const std::set<int>& liable) const {
     return tables::ownWins(table->bottomChair(), winnersOf(data), data.wPointGunUser, liable);
 }
@@ -35,11 +43,6 @@ std::string MahjongGame::BackHuData(const std::string& how, int rights,
         }
     }
     return text.empty() ? how : how + text + ")";
-}
-
-std::vector<int> MahjongGame::startWild() const {
-    const int tile = table->gameStart ? table->gameStart->cbMagicIndex : 0;
-    return tile ? std::vector{tile} : std::vector<int>();
 }
 
 GameEndData MahjongGame::readGameEndHead(ZOzReader& reader, int rightBytes) const {

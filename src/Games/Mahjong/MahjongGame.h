@@ -41,14 +41,14 @@ class MahjongGame : public MahjongPart {
 
     // Where a chair sits as the own player sees it, in the words of the score lines; nobody is all others.
     std::string direction(int chair) const;
+    // Several of them: 三家, 上家、对家, 下家.
+    std::string seatsText(const std::vector<int>& chairs) const;
     static std::vector<int> winnersOf(const GameEndData& data);
     // The wins that the own player's score has lines of.
     std::vector<OwnWin> ownWins(const GameEndData& data, const std::set<int>& liable = {}) const;
     // How the hand was won, and the names of the rights, in the order of the list.
     static std::string BackHuData(const std::string& how, int rights,
                                   const std::vector<std::pair<int, const char*>>& names);
-    // The wild tile that the round's start tells, if it tells one.
-    std::vector<int> startWild() const;
 
     // The beginning of most games' round ends: hands, what won in a number of bytes, on whose tile, the
     // melds.

@@ -367,14 +367,14 @@ void MahjongTable::takeFromHand(int chair, int tile) {
     ResetAllCardByChair(chair);
 }
 
-void MahjongTable::ChuPai(int chair, int tile, int actionType) {
+void MahjongTable::ChuPai(int chair, int tile) {
     if (knowsHand(chair)) {
         takeFromHand(chair, tile);
     } else {
         handAt(chair).SendCard(1.4);
     }
     PlayCardAudio(chair, tile);
-    seaAt(chair).ChuPai(tileName(tile), actionType);
+    seaAt(chair).ChuPai(tileName(tile), 0);
     markLastDiscard(chair);
     tell(&MahjongPart::onDiscard, chair, tile);
 }
@@ -573,18 +573,18 @@ Coroutine MahjongTable::showChiHuAnim(double chiHuWaitTime) {
 
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (chair != ownChair()) {
-            layOpen(chair);
+            layOpen(chair, seats[chair].cbCardData);
         }
     }
     co_await WaitForSeconds(mahjong.beforeSettlement);
     co_await showParts();
 }
 
-void MahjongTable::layOpen(int chair) {
+void MahjongTable::layOpen(int chair, const std::vector<int>& tiles) {
     auto& shown = handAt(chair);
     shown.ClearXiaoHuCard();
     int place = 0;
-    for (const int tile : gameEndData->seats[chair].cbCardData) {
+    for (const int tile : tiles) {
         if (tile != 0 && place < mahjong.handSlots - 1) {
             shown.SetXiaoHuCard(++place, tileName(tile));
         }

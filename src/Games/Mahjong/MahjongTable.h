@@ -80,7 +80,7 @@ class MahjongTable : public TableLogic {
     void ResetAllCard() { ResetAllCardByChair(ownChair()); }
 
     virtual void onGetCard(int chair, int tile, int cbActionMask, bool bTail) = 0;
-    void ChuPai(int chair, int tile, int actionType);
+    void ChuPai(int chair, int tile);
     void onOpenRoomEnterCallbcak() override;
     void onOpenRoomDismissResultCallback(ZOzReader* pSocketData) override;
     void fillSummary(const RoomFinishData& roomFinishData) override;
@@ -99,6 +99,8 @@ class MahjongTable : public TableLogic {
     void markLastDiscard(int chair);
     void showMeld(int chair, const std::vector<int>& tiles, int direction, int type, bool animate);
     int meldDirection(int chair, int provider) const;
+    void layOpen(int chair, const std::vector<int>& tiles);
+    void showGangScores(const std::vector<int>& scores);
     void PlayHuPaiEffectAtPoint(const Vector3& position);
 
   protected:
@@ -130,7 +132,6 @@ class MahjongTable : public TableLogic {
     // Lays the claim's meld down. Gives the tiles that came out of the hands to be seen.
     std::vector<int> layMeld(const OperateResultInfo& result);
     int meldType(int chair, int provider, int kind, int tile) const;
-    void showGangScores(const std::vector<int>& scores);
 
     void onGameEnd(ZOzReader& reader);
     // After a discard's win it waits for the word of several winners.
@@ -143,7 +144,6 @@ class MahjongTable : public TableLogic {
     std::vector<std::size_t> otherSeats() const;
     void showWin(int chair);
     void fillSettlement();
-    void layOpen(int chair);
     void sortHand(Slots<int>& cards, int places);
 
     std::vector<MahjongPart*> mahjongParts_;

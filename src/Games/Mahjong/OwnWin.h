@@ -24,12 +24,8 @@ struct OwnWin {
         return won() ? (zimo ? drawn : discarded) : (zimo ? drawnByOther : ownDiscard);
     }
 
-    // The own points by what each who pays gives, and by those that every seat has from the whole round.
+    // The own points by what each who pays gives.
     double points(double each) const { return won() ? (zimo ? 3 : 1) * each : 0 - each; }
-    template <class PointsOf>
-    double pointsOf(const PointsOf& seat) const {
-        return static_cast<double>(shared ? 0 - seat(winner) : seat(own));
-    }
 };
 
 // The wins that the own player has a part in: his own, or those that he pays for. The discarder pays, for a

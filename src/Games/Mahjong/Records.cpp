@@ -10,21 +10,16 @@ int readHuRight(ZOzReader& reader, int bytes) {
     return right == noWin ? 0 : right;
 }
 
-WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& profile) {
-    WeaveItem item;
-    item.cbWeaveKind = profile.codes.meldOf(profile.codes.read(reader));
-    item.cbCenterCard = reader.tile(profile.MAX_INDEX());
-    item.cbPublicCard = reader.tile(profile.MAX_INDEX());
-    item.wProvideUser = reader.chair(seats);
-    reader.skip(static_cast<std::size_t>(profile.meldPadding));
-    return item;
-}
-
 // Another player's concealed kong may keep its tile to itself.
 std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProfile& profile) {
     std::vector<WeaveItem> melds;
     for (int place = 0; place < profile.meldPlaces; ++place) {
-        const auto item = readWeaveItem(reader, seats, profile);
+        WeaveItem item;
+        item.cbWeaveKind = profile.codes.meldOf(profile.codes.read(reader));
+        item.cbCenterCard = reader.tile(profile.MAX_INDEX());
+        item.cbPublicCard = reader.tile(profile.MAX_INDEX());
+        item.wProvideUser = reader.chair(seats);
+        reader.skip(static_cast<std::size_t>(profile.meldPadding));
         if (item.cbCenterCard || item.cbWeaveKind == WIK_AN_GANG) {
             melds.push_back(item);
         }

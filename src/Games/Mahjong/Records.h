@@ -92,7 +92,6 @@ struct GameEndData {
 // A value of hu rights that says that nobody won reads as 0.
 int readHuRight(ZOzReader& reader, int bytes = 1);
 
-WeaveItem readWeaveItem(ZOzReader& reader, int seats, const MahjongProfile& profile);
 // The melds of one seat, without the empty places.
 std::vector<WeaveItem> readMelds(ZOzReader& reader, int seats, const MahjongProfile& profile);
 

@@ -22,8 +22,4 @@ std::vector<int> Get7DuiHuMap(const std::vector<int>& hand, const std::vector<in
 // How many tiles are held four times: the grade of seven pairs in many games.
 int foursIn(const std::vector<int>& tiles);
 
-inline bool Check7Dui(const std::vector<int>& hand, const std::vector<int>& LaiZiCards) {
-    return !Get7DuiHuMap(hand, LaiZiCards).empty();
-}
-
 }  // namespace tables

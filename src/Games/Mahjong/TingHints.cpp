@@ -102,15 +102,13 @@ void TingHints::StartCheckTingPaiData() {
     }
     auto hand = handWithout(0);
     hand.qingyiseSuanFan = true;
-    const auto key = keyOf(hand);
-    if (notReady.count(key) || !logic_.game->huLogic->IsTingPai(hand)) {
-        notReady.insert(key);
+    if (!logic_.game->huLogic->IsTingPai(hand)) {
         huPaiCardInfo.reset();
         logic_.screen().ShowTingPaiButton(false);
         return;
     }
     logic_.game->huLogic->GetHuData(
-        hand, [this, key](const std::vector<HuData>& records) { ShowHuPaiInfo(key, records); });
+        hand, [this, key = keyOf(hand)](const std::vector<HuData>& records) { ShowHuPaiInfo(key, records); });
 }
 
 void TingHints::ShowHuPaiInfo(const HandKey& key, const std::vector<HuData>& records) {

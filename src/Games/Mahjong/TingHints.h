@@ -53,7 +53,6 @@ class TingHints {
     std::map<int, std::vector<TingTile>> guessTingTable;  // by the tile that would go
     int previewed = 0;                                    // the raised slot that the tips belong to
     std::optional<std::vector<HuData>> huPaiCardInfo;
-    std::set<HandKey> notReady;
 };
 
 }  // namespace tables

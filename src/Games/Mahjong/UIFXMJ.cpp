@@ -122,9 +122,9 @@ void UIFXMJ::buildScene(SceneObject& panel, const MahjongProfile& profile) {
 
 UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
     : UITable(panel, profile),
-      dragMahjong(panel.getItem(profile.draggedTile)),
-      dragMahjongSprite(panel.getItem<MahjongCardSprite>(profile.draggedTile + "/1")),
-      chuPaiTextAnim(panel.getItem("Text_Anim_UILabel")),
+      dragMahjong(panel.need(profile.draggedTile)),
+      dragMahjongSprite(panel.need<MahjongCardSprite>(profile.draggedTile + "/1")),
+      chuPaiTextAnim(panel.need("Text_Anim_UILabel")),
       profile_(profile),
       buttons_(panel, profile,
                [this](const ActionButton& button) {
@@ -136,8 +136,7 @@ UIFXMJ::UIFXMJ(ScriptPanel& panel, const MahjongProfile& profile)
       kongScores_(4) {
     bindChooser("ChiPanel", chiChoices, &UIFXMJ::OnChoseChi);
     bindChooser("GangChosePanel", profile.gangChoices, &UIFXMJ::OnChoseGang);
-    ScriptHelper::AddPress(panel.getItem("game_Hint"),
-                           [this](bool pressed) { OnClickGameHintButton(pressed); });
+    ScriptHelper::AddPress(panel.need("game_Hint"), [this](bool pressed) { OnClickGameHintButton(pressed); });
     HideTingPai();
 }
 
@@ -161,10 +160,10 @@ void UIFXMJ::showTile(const Ref<SceneObject>& place, int tile) const {
 
 void UIFXMJ::bindChooser(const std::string& panel, int options, void (UIFXMJ::*choose)(int)) {
     for (int option = 1; option <= options; ++option) {
-        ScriptHelper::AddClick(scriptPanel.getItem(numbered(panel, option)),
+        ScriptHelper::AddClick(scriptPanel.need(numbered(panel, option)),
                                [this, choose, option] { (this->*choose)(option); });
     }
-    ScriptHelper::AddClick(scriptPanel.getItem(panel + "/Cancel"), [this, panel] { closeChooser(panel); });
+    ScriptHelper::AddClick(scriptPanel.need(panel + "/Cancel"), [this, panel] { closeChooser(panel); });
 }
 
 // An offer that is still open comes back as buttons.
@@ -250,17 +249,14 @@ void UIFXMJ::HideTingPai() {
 }
 
 void UIFXMJ::ShowTingHuArrow(int slot, const Vector3& position) {
-    if (const auto arrow = scriptPanel.getItem(numbered("TingHuArrows", slot))) {
-        arrow->localPosition = position + aboveTile;
-        arrow->SetActive(true);
-    }
+    const auto arrow = scriptPanel.need(numbered("TingHuArrows", slot));
+    arrow->localPosition = position + aboveTile;
+    arrow->SetActive(true);
 }
 
 void UIFXMJ::HideTingHuArrows() {
-    if (const auto arrows = scriptPanel.getItem("TingHuArrows")) {
-        for (const auto& arrow : arrows->children()) {
-            arrow->SetActive(false);
-        }
+    for (const auto& arrow : scriptPanel.need("TingHuArrows")->children()) {
+        arrow->SetActive(false);
     }
 }
 
@@ -280,17 +276,15 @@ void UIFXMJ::OnClickGameHintButton(bool pressed) {
 }
 
 void UIFXMJ::playEffect(const std::string& object, const std::string& clip) {
-    if (const auto effect = scriptPanel.getItem<Animation>(object)) {
-        effect->Play(clip);
-    }
+    scriptPanel.need<Animation>(object)->Play(clip);
 }
 
 // Several words at a seat stand below each other, the own ones above, clear of the hand and its prompt.
 void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
     auto place = effectPlaces.at(viewSeat);
     const auto standsThere = [&](const std::string& other) {
-        const auto word = scriptPanel.getItem<Animation>(other);
-        return word && other != object && !word->playing().empty() && word->object().localPosition == place;
+        const auto word = scriptPanel.need<Animation>(other);
+        return other != object && !word->playing().empty() && word->object().localPosition == place;
     };
     const auto isTaken = [&](const auto& effect) {
         return std::ranges::any_of(effect.second.objects, standsThere);
@@ -298,9 +292,7 @@ void UIFXMJ::playEffectAt(const std::string& object, int viewSeat) {
     while (std::ranges::any_of(profile_.effects, isTaken)) {
         place = place + effectSteps.at(viewSeat);
     }
-    if (const auto shown = scriptPanel.getItem(object)) {
-        shown->localPosition = place;
-    }
+    scriptPanel.need(object)->localPosition = place;
     playEffect(object, effectClip);
 }
 
@@ -357,7 +349,8 @@ Coroutine UIFXMJ::playGangScores(int slot) {
 }
 
 void UIFXMJ::PlayGangScoreAnim(int slot, std::int64_t score) {
-    if (const auto shown = seatItem(slot, "UITeXiao_Gang_Fen"); shown && profile_.floatsGangScores) {
+    if (profile_.floatsGangScores) {
+        const auto shown = seatItem(slot, "UITeXiao_Gang_Fen");
         const auto text = shown->find("Text");
         text->get<SwitchFontController>()->Switch(score > 0 ? 0 : 1);
         text->get<Label>()->text =

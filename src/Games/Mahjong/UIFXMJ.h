@@ -41,7 +41,7 @@ class UIFXMJ : public UITable {
 
     UIFXMJ(ScriptPanel& scriptPanel, const MahjongProfile& profile);
 
-    // The tile picture under the finger and the prompt to discard; a scene may lack them.
+    // The tile picture under the finger and the prompt to discard.
     Ref<SceneObject> dragMahjong;
     Ref<MahjongCardSprite> dragMahjongSprite;
     Ref<SceneObject> chuPaiTextAnim;

@@ -46,15 +46,12 @@ void Flowers::changeHuaCount(int chair, int number) {
         return;
     }
     const int total = flowerNums[chair] += number;
-    const int slot = table->seatSlot(chair);
-    const auto path = "Hua_Ico" + table->profile.seats.at(slot - 1).name;
-    auto& screen = *UITable::getInstance();
-    if (const auto shown = screen.seatItem(slot, path)) {
-        shown->SetActive(true);
-        shown->find("Hua")->get<Label>()->text = std::to_string(total);
-        if (number != 0) {
-            shown->find("Hua_eff")->get<HideAfter>()->Show();
-        }
+    const auto& seat = table->profile.seats.at(table->ConvertUserChair(chair));
+    const auto shown = table->screen().scriptPanel.need(badge(seat));
+    shown->SetActive(true);
+    shown->find("Hua")->get<Label>()->text = std::to_string(total);
+    if (number != 0) {
+        shown->find("Hua_eff")->get<HideAfter>()->Show();
     }
 }
 
@@ -192,9 +189,9 @@ Coroutine Flowers::showDrawn(int chair, int tile, bool bTail) {
 }
 
 void Flowers::mark(int slot, bool visible) {
-    const auto shown = table->screen().scriptPanel.getItem(rules.slotMarks + std::to_string(slot));
+    const auto shown = table->screen().scriptPanel.need(rules.slotMarks + std::to_string(slot));
     Vector3 place;
-    if (shown && (!visible || table->handAt(table->ownChair()).GetIndex(slot, place))) {
+    if (!visible || table->handAt(table->ownChair()).GetIndex(slot, place)) {
         shown->localPosition = place + aboveTile;
         shown->SetActive(visible);
     }
