@@ -14,12 +14,8 @@ CardRecorder::CardRecorder(int kind, const std::filesystem::path& file, int deck
 }
 
 static int cardOf(const std::string& name) {
-    constexpr int king = 13;
-    for (int card = 1; card <= bigJoker; ++card) {
-        const bool exists = isJoker(card) ? card >= smallJoker : rankOf(card) >= 1 && rankOf(card) <= king;
-        if (exists && cardName(card) == name) {
-            return card;
-        }
+    if (const int card = cardNamed(name)) {
+        return card;
     }
     throw UnexpectedWord();
 }

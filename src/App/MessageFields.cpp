@@ -13,16 +13,6 @@ namespace tables {
 
 namespace {
 
-std::map<std::string, int> cards() {
-    std::map<std::string, int> named{{cardName(smallJoker), smallJoker}, {cardName(bigJoker), bigJoker}};
-    for (int suit = 0; suit < 4; ++suit) {
-        for (int rank = 1; rank <= 13; ++rank) {
-            named[cardName(suit * 16 + rank)] = suit * 16 + rank;
-        }
-    }
-    return named;
-}
-
 const std::map<std::string, void (*)(ZOzWriter&, const std::string&)> widths = {
     {"T",
      [](ZOzWriter& writer, const std::string& value) { writer.writeBoolean(valueOf(value, 0, 1) == 1); }},
@@ -87,21 +77,19 @@ void writeField(ZOzWriter& writer, const std::string& field, const Bytes& answer
 
 // A card, or a piece of the game; while none is played, of any.
 int pieceOf(const std::string& name, int kind) {
-    static const auto common = cards();
-    const auto card = common.find(name);
-    const bool isCard = card != common.end();
+    const int card = cardNamed(name);
     bool isOthers = false;
     for (const auto& [played, game] : GlobalDataManager::getInstance().gameLogics()) {
         const auto piece = game.pieces.find(name);
-        if (piece != game.pieces.end() && (kind == played || (kind == 0 && !isCard))) {
+        if (piece != game.pieces.end() && (kind == played || (kind == 0 && card == 0))) {
             return piece->second;
         }
         isOthers = isOthers || piece != game.pieces.end();
     }
-    if (isOthers && !isCard) {
+    if (isOthers && card == 0) {
         throw std::runtime_error("this game has no " + name);
     }
-    return isCard ? card->second : valueOf<std::uint8_t>(name);
+    return card != 0 ? card : valueOf<std::uint8_t>(name);
 }
 
 Bytes messageBody(const std::vector<std::string>& fields, const Bytes& answered, int kind) {

@@ -17,6 +17,15 @@ std::string cardName(int card) {
     return "DCHS"[card / 16] + ranks[rankOf(card)];
 }
 
+int cardNamed(const std::string& name) {
+    for (int card = 1; card <= bigJoker; ++card) {
+        if (isCard(card) && cardName(card) == name) {
+            return card;
+        }
+    }
+    return 0;
+}
+
 std::string cardAudio(int card) {
     return std::to_string(rankOf(card));
 }

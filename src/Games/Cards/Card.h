@@ -20,6 +20,12 @@ constexpr bool isJoker(int card) {
     return card >= 0x40;
 }
 
+constexpr bool isCard(int value) {
+    constexpr int king = 13;
+    const int rank = rankOf(value);
+    return value == smallJoker || value == bigJoker || (!isJoker(value) && rank >= 1 && rank <= king);
+}
+
 // Cards played together: the type is a number of the game, the cards stand in the order in which they are
 // sent and shown. Without cards there is nothing to beat.
 struct OutCard {
@@ -29,6 +35,7 @@ struct OutCard {
 
 // "D3", "CJ", "H10", "SA", "joker", "JOKER"; empty for no card.
 std::string cardName(int card);
+int cardNamed(const std::string& name);  // 0 if there is none
 
 // The name of a card in the voice clips.
 std::string cardAudio(int card);

@@ -227,7 +227,7 @@ void CardTable::showOutCard(const OutCardInfo& info, bool reconnect) {
     canSendCard = false;
     screen.StopWaiting();
     screen.ClearUIText();
-    if (isSeat(wOutCardUser)) {
+    if (isSeat(wOutCardUser) && !(reconnect && play.cbCardData.empty())) {
         const int slot = seatSlot(wOutCardUser);
         showThinking(wOutCardUser, false);
         screen.showOutPokers(slot, play.cbCardData, isLord(wOutCardUser));

@@ -84,7 +84,7 @@ class CardTable : public TableLogic {
 
     void ChangeBGM(const std::string& newBgm);
 
-    // A restored play has left the hands and was counted before.
+    // A restored play has left the hands and was counted before. Without cards the turn has only begun then.
     void showOutCard(const OutCardInfo& info, bool reconnect = false);
     void onPassCard(int wPassUser, int wCurrentUser, bool bNewTurn);
     // Without a play to beat it is a lead.

@@ -12,7 +12,6 @@ DDZTable::DDZTable(const CardProfile& cardProfile) : CardTable(cardProfile) {
 void DDZTable::clearTable() {
     CardTable::clearTable();
     wLordUser.reset();
-    gameEndData.reset();
     canBrightCard = false;
     jiabeiCount = 0;
     playBegun_ = false;
@@ -88,35 +87,35 @@ void DDZTable::onPassCard(ZOzReader& reader) {
 
 void DDZTable::onGameEnd(ZOzReader& reader) {
     closeRound();
-    gameEndData = readGameEnd(reader, wLordUser.value_or(INVALID_CHAIR));
+    const auto gameEndData = readGameEnd(reader, wLordUser.value_or(INVALID_CHAIR));
     std::vector<std::int64_t> scores;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        const auto& seat = gameEndData->seats[chair];
+        const auto& seat = gameEndData.seats[chair];
         scores.push_back(seat.lGameScore);
         showFigure(chair, seat.won ? "win" : "fail");
     }
-    UpdateRoomBeiShu(gameEndData->lTotalMulti);
+    UpdateRoomBeiShu(gameEndData.lTotalMulti);
     screen().ShowMingPaiButton({});
     screen().ShowMingPaiTip(false);
     screen().show("PropMenu", false);
     showScores();
-    UIJQDDZSettlement::getInstance()->Init(*gameEndData, *users);
-    settleRound(scores, endAnim());
+    UIJQDDZSettlement::getInstance()->Init(gameEndData, *users);
+    settleRound(scores, endAnim(gameEndData));
 }
 
-Coroutine DDZTable::endAnim() {
+Coroutine DDZTable::endAnim(DDZGameEndData gameEndData) {
     co_await showParts();
     co_await WaitForSeconds(1);
     screen().ClearUIText();
-    showHandsLeft(gameEndData->seats);
-    if (gameEndData->chunTianWin) {
+    showHandsLeft(gameEndData.seats);
+    if (gameEndData.chunTianWin) {
         screen().ShowChunTian(true);
         PlayAudio("Special_Chuntian");
         co_await WaitForSeconds(2.3);
         screen().ShowChunTian(false);
     }
     const int own = bottomChair();
-    const bool won = gameEndData->seats[own].won;
+    const bool won = gameEndData.seats[own].won;
     screen().ShowGameOver(isLord(own), isLord(own) == won);
     PlayAudio(won ? "MusicEx_Win" : "MusicEx_Lose");
     co_await WaitForSeconds(1.5);

@@ -19,7 +19,6 @@ class DDZTable : public CardTable {
 
     std::optional<int> wLordUser;  // a chair
     std::optional<int> fengDingBeiShu;
-    std::optional<DDZGameEndData> gameEndData;
 
     UIJQDDZ& screen() const { return *UIJQDDZ::getInstance(); }
     bool isLord(int chair) const override { return wLordUser == chair; }
@@ -74,7 +73,7 @@ class DDZTable : public CardTable {
 
   private:
     Coroutine waitForDoubles();
-    Coroutine endAnim();
+    Coroutine endAnim(DDZGameEndData gameEndData);
 
     void offerMingPai();
     void onCardDealt() override { offerMingPai(); }

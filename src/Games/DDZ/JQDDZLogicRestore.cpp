@@ -60,9 +60,8 @@ void JQDDZLogic::restorePhase(const GameScene& scene, bool asked) {
     } else if (scene.Game_State == GameScene::snatching) {
         userSnagLord(bid);
     } else if (scene.Game_State == GameScene::playing) {
-        // Without cards the turn has only begun: nobody has passed.
-        const int wOutCardUser = scene.turn.cbCardData.empty() ? INVALID_CHAIR : scene.wOutCardUser;
-        playCards({scene.turn, wOutCardUser, scene.wCurrentUser, scene.bNewTurn}, scene.lTotalMulti, true);
+        playCards({scene.turn, scene.wOutCardUser, scene.wCurrentUser, scene.bNewTurn}, scene.lTotalMulti,
+                  true);
         if (counter) {
             counter->show();
         }

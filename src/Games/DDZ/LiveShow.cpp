@@ -46,28 +46,21 @@ void LiveShow::showButton(const std::string& shown) {
 }
 
 void LiveShow::OnClickLive() {
-    auto& player = AVController::Instance();
-    if (!player.CheckLevel()) {
+    if (!AVController::Instance().CheckLevel()) {
         UITipManager::ShowConfirm("系统版本过低，请更新到安卓5.0");
-    } else if (player.isLiving()) {
-        player.AVStop();
     } else {
         WebRequest::getInstance().g_live_show_get();
     }
 }
 
 void LiveShow::OnClickVideoMode() {
-    if (AVController::Instance().isLiving()) {
-        AVController::Instance().AudioMode();
-        showButton(audio);
-    }
+    AVController::Instance().AudioMode();
+    showButton(audio);
 }
 
 void LiveShow::OnClickAudioMode() {
-    if (AVController::Instance().isLiving()) {
-        AVController::Instance().AVStop();
-        showButton(live);
-    }
+    AVController::Instance().AVStop();
+    showButton(live);
 }
 
 void LiveShow::OnGetLiveInfoCallback(const WebRequest::Reply& reply) {

@@ -7,12 +7,6 @@ namespace tables::DDZ {
 static constexpr int seatNumber = 3;
 static constexpr int handSlots = 20;
 
-static bool isCard(int value) {
-    constexpr int king = 13;
-    const int rank = rankOf(value);
-    return value == smallJoker || value == bigJoker || (!isJoker(value) && rank >= 1 && rank <= king);
-}
-
 Cards readCards(ZOzReader& reader, int places) {
     Cards cards;
     for (int place = 0; place < places; ++place) {

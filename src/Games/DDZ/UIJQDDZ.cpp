@@ -7,7 +7,6 @@
 #include "Games/DDZ/DDZTable.h"
 #include "Games/Table/QuitMenu.h"
 #include "Games/Table/SceneParts.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 #include "Shell/Table/TileWidgets.h"
 
@@ -101,7 +100,6 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
         panel.need<Button>(question.no)->settles = Touch::glance;
     }
     ScriptHelper::AddClick(panel.need("MingPai"), [this] { OnClickMingPaiButton(); });
-    ScriptHelper::AddClick(panel.need("TopLeft/QuitGame"), [] { GameSocketBase::getInstance().quitRoom(); });
     for (int slot = 1; slot <= 3; ++slot) {
         figures->heads.at(slot - 1) = seatItem(slot, "headIcon");
     }
@@ -216,7 +214,6 @@ void UIJQDDZ::ResetAll() {
 
 void UIJQDDZ::hideLiveControls() {
     UICardTable::hideLiveControls();
-    show("TopLeft/QuitGame", false);
     scriptPanel.need<Button>("MingPai")->enabled = false;
 }
 

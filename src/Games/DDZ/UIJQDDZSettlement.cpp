@@ -126,9 +126,4 @@ void UIJQDDZSettlement::Open() {
     }
 }
 
-void UIJQDDZSettlement::Close() {
-    isLose = false;
-    root_->SetActive(false);
-}
-
 }  // namespace tables::DDZ

@@ -25,7 +25,6 @@ class UIJQDDZSettlement : public UISettlement {
     void Init(const DDZGameEndData& gameEndData, const std::map<int, User>& users);
     // Offers the allowance after a heavy loss in a gold room.
     void Open() override;
-    void Close() override;
 
   private:
     void showTitle(const std::string& shown);

@@ -144,16 +144,11 @@ void HAGDLogic::restore(ZOzReader& pszData) {
     }
     hand->selfPokers = scene.selfPokers;
     hand->showPokers(false);
-    // Without cards the turn has only begun: nobody has passed.
-    auto turn = scene.turn;
-    if (turn.play.cbCardData.empty()) {
-        turn.wOutCardUser = INVALID_CHAIR;
-    }
-    playCards(turn, true);
+    playCards(scene.turn, true);
     if (scene.selfPokers.empty() && !partner.empty() && std::ssize(partner) == totalCardNumCached[3]) {
         showPartner(partner);
     }
-    if (!isSeat(turn.wCurrentUser)) {
+    if (!isSeat(scene.turn.wCurrentUser)) {
         restoreTribute(tribute, held);
     }
 }

@@ -63,8 +63,7 @@ int HAGDRules::fromServer(int byte) {
     if (byte == 0x41 || byte == 0x42) {
         return byte == 0x41 ? smallJoker : bigJoker;
     }
-    const int rank = rankOf(byte);
-    return byte == 0 || (byte > 0 && byte < 0x40 && rank >= 1 && rank <= 13) ? byte : -1;
+    return byte == 0 || (isCard(byte) && !isJoker(byte)) ? byte : -1;
 }
 
 int HAGDRules::toServer(int card) {

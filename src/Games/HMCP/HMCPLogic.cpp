@@ -39,10 +39,7 @@ void HMCPLogic::onDealt() {
 
 void HMCPLogic::endSequences() {
     HMCPTable::endSequences();
-    canSendCard = false;
-    screen().ShowMaiZhuangTip(false);
-    dropOffer();
-    checkChuPai();
+    leaveTurn();
 }
 
 void HMCPLogic::clearTable() {

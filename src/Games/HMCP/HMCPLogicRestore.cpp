@@ -26,7 +26,7 @@ void HMCPLogic::restore(ZOzReader& pszData) {
         seat.discards = stood.discards;
         seat.melds = stood.melds;
         isTianTing = isTianTing || (seat.known && stood.tianTing);
-        AddXiPaiPokers(chair, stood.cbXiCard);
+        AddXiPaiPokers(chair, scene.start.seats[chair].cbXiCard);
         screen().ShowOutCards(slot, seat.discards);
         screen().showMelds(slot, seat.melds);
         screen().SetMaiZhuangTip(slot, stood.bBuyZ);

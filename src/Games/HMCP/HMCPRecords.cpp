@@ -170,7 +170,7 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     }
     const int uGameStartKind = reader.readByte();
     scene.buying = uGameStartKind <= 1;
-    readXiCards(reader, scene.seats);
+    readXiCards(reader, start.seats);
     const auto cbXiCardPos = reader.tiles(xiPlaces, HMCPHand::drawn);
     start.cbJiangCard = readCards(reader, 2);
     start.cbBuyOperation = reader.readBoolean();
@@ -182,9 +182,9 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     if (!reader.atEnd()) {
         reader.skip(seatNumber * (2 + 4));  // hu counts and scores
     }
-    for (auto& seat : scene.seats) {
-        const int offered = reader.atEnd() ? 0 : reader.readByte();
-        seat.operateTypes = offered == nothing ? 0 : offered;
+    for (int chair = 0; chair < seatNumber; ++chair) {  // operateTypes
+        const int offered = reader.atEnd() ? nothing : reader.readByte();
+        start.cbUserAction = chair == ownChair && offered != nothing ? offered : start.cbUserAction;
     }
     scene.gangs = readHMCPGangs(reader, profile);
 
@@ -194,15 +194,11 @@ HMCPGameScene readHMCPScene(ZOzReader& reader, int ownChair, const MahjongProfil
     if (scene.asking && scene.begins) {
         start.wCurrentUser = start.wbankerUser;
     }
-    for (int chair = 0; chair < seatNumber; ++chair) {
-        start.seats[chair].cbXiCard = scene.seats[chair].cbXiCard;
-    }
     if (ownChair >= 0 && ownChair < seatNumber) {
         auto& seat = start.seats[ownChair];
         const bool marked = uGameStartKind == 1 && ownChair == start.wbankerUser;
         seat.cashedCardData = own;
         seat.cbCardData = marked ? withXiCards(own, cbXiCardPos, seat.cbXiCard) : own;
-        start.cbUserAction = scene.seats[ownChair].operateTypes;
     }
     return scene;
 }

@@ -65,10 +65,8 @@ struct HMCPGameScene {
     struct Seat {
         std::vector<int> discards;
         std::vector<WeaveItem> melds;
-        int cbXiCard = 0;
         bool bBuyZ = false;
         bool tianTing = false;
-        int operateTypes = 0;  // what is offered
     };
 
     bool buying = false;  // the deal isn't bought yet

@@ -37,9 +37,7 @@ void HMCPTable::clearTable() {
     wbankerUser = isRecordMode() ? INVALID_CHAIR : wbankerUser;
     seats = {};
     gameStart = {};
-    gameEndData.reset();
     currentCardUserChairId = INVALID_CHAIR;
-    cbLeftCardCount = 0;
     auto& table = screen();
     for (int slot = 1; slot <= GAME_PLAYER; ++slot) {
         table.showHand(slot, {});
@@ -49,8 +47,6 @@ void HMCPTable::clearTable() {
         table.SetMaiZhuangTip(slot, false);
         table.SetHandCardNum(slot, 0);
     }
-    table.SetPokerUp(0);
-    table.checkSelectedCard(0);
     table.HideAllChuPaiAnim();
     table.SetLeftCardCount(0);
     table.ShowJiangCard({});
@@ -62,12 +58,11 @@ void HMCPTable::openTable(const HMCPGameStart& start) {
     openRound();
     gameStart = start;
     wbankerUser = start.wbankerUser;
-    cbLeftCardCount = start.cbLeftCardCount;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         seats[chair].known = knowsHand(chair);
     }
     showRound();
-    screen().SetLeftCardCount(cbLeftCardCount);
+    screen().SetLeftCardCount(start.cbLeftCardCount);
     screen().SetZhuangIcon(ConvertUserChair(wbankerUser));
 }
 
@@ -95,6 +90,7 @@ SeatWords HMCPTable::seatInWords(int viewSeat) const {
 
 void HMCPTable::setLeftCardCount(int number) {
     constexpr int few = 5;
+    int& cbLeftCardCount = gameStart.cbLeftCardCount;
     cbLeftCardCount = std::max(0, cbLeftCardCount - number);
     screen().SetLeftCardCount(cbLeftCardCount);
     if (number > 0 && cbLeftCardCount <= few) {
@@ -231,24 +227,24 @@ void HMCPTable::ShowHuPaiAnimation(int chair) {
 
 void HMCPTable::onGameEnd(ZOzReader& reader) {
     closeRound();
-    gameEndData = readHMCPEnd(reader, cards);
-    if (std::ranges::count(gameEndData->cbJiangCard, 0)) {
-        gameEndData->cbJiangCard = gameStart.cbJiangCard;
+    auto gameEndData = readHMCPEnd(reader, cards);
+    if (std::ranges::count(gameEndData.cbJiangCard, 0)) {
+        gameEndData.cbJiangCard = gameStart.cbJiangCard;
     }
     std::vector<std::int64_t> scores;
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
-        const auto& seat = gameEndData->seats[chair];
+        const auto& seat = gameEndData.seats[chair];
         scores.push_back(seat.lGameScore);
         if (seat.won) {
             ShowHuPaiAnimation(chair);
         }
     }
-    if (std::ranges::none_of(gameEndData->seats, &HMCPGameEnd::Seat::won)) {
+    if (std::ranges::none_of(gameEndData.seats, &HMCPGameEnd::Seat::won)) {
         screen().playEffect("UITeXiao_DuiJuJieShuAnim");
     }
     screen().ShowChuPaiZhong(0);
     screen().ShowYourTurn(false);
-    UIHMCPSettlement::getInstance()->Init(*gameEndData);
+    UIHMCPSettlement::getInstance()->Init(gameEndData);
     settleRound(scores, ShowGameEndAnim());
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <optional>
 #include <vector>
 
 #include "Games/HMCP/HMCPRecords.h"
@@ -87,8 +86,6 @@ class HMCPTable : public TableLogic {
     HMCPGameStart gameStart;
     std::array<Seat, 3> seats;  // by chair
     int currentCardUserChairId = INVALID_CHAIR;
-    int cbLeftCardCount = 0;
-    std::optional<HMCPGameEnd> gameEndData;
 
   private:
     void dealRest();

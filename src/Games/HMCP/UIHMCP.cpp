@@ -5,7 +5,6 @@
 #include "Games/HMCP/HMCPCardSprite.h"
 #include "Games/HMCP/HMCPSeatPlaces.h"
 #include "Games/HMCP/HMCPTable.h"
-#include "Shell/GameSocketBase.h"
 #include "Shell/ScriptHelper.h"
 
 namespace tables::HMCP {
@@ -81,8 +80,6 @@ void UIHMCP::bindButtons() {
     ScriptHelper::AddClick(scriptPanel.need("ChuPai"), [this] { table().sendOneCard(); });
     ScriptHelper::AddClick(scriptPanel.need("MaiZhuang"), [this] { table().sendMaiZhuangMsg(true); });
     ScriptHelper::AddClick(scriptPanel.need("BuMaiZhuang"), [this] { table().sendMaiZhuangMsg(false); });
-    ScriptHelper::AddClick(scriptPanel.need("TopLeft/QuitGame"),
-                           [] { GameSocketBase::getInstance().quitRoom(); });
 }
 
 // An empty seat isn't seen at all. The dealer's mark outlasts a change of the players.
@@ -229,7 +226,6 @@ void UIHMCP::OnShowGangChose(const std::vector<HMCPGang>& gangs) {
 
 void UIHMCP::hideLiveControls() {
     UITable::hideLiveControls();
-    show("TopLeft/QuitGame", false);
     for (const auto& card : handAt(1).children()) {
         card->get<Button>()->enabled = false;
     }

@@ -173,8 +173,9 @@ void UITable::bindButtons() {
     for (const auto* button : {"TopRight/SettingBtn", "Sound"}) {
         ScriptHelper::AddClick(scriptPanel.getItem(button), [this] { OnShowSetting(); });
     }
-    ScriptHelper::AddClick(scriptPanel.getItem("LevelRoom"),
-                           [] { GameSocketBase::getInstance().quitRoom(); });
+    for (const auto* button : {"LevelRoom", "TopLeft/QuitGame"}) {
+        ScriptHelper::AddClick(scriptPanel.getItem(button), [] { GameSocketBase::getInstance().quitRoom(); });
+    }
     ScriptHelper::AddClick(scriptPanel.getItem("RoomNum/Start"), [this] { OnClickStandby(); });
     ScriptHelper::AddPress(scriptPanel.getItem("game_voice"),
                            [this](bool pressed) { gameVoice_.OnPress(pressed); });
@@ -436,8 +437,8 @@ void UITable::OnShowSetting() {
 }
 
 void UITable::hideLiveControls() {
-    for (const auto* control :
-         {locationButton, "TopLeft/Menu", "LevelRoom", "game_voice", "game_chat", "RoomNum/InviteFriends"}) {
+    for (const auto* control : {locationButton, "TopLeft/Menu", "TopLeft/QuitGame", "LevelRoom", "game_voice",
+                                "game_chat", "RoomNum/InviteFriends"}) {
         show(control, false);
     }
     for (int slot = 1; slot <= seats_.size(); ++slot) {
