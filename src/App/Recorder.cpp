@@ -51,14 +51,6 @@ void Recorder::read(const std::string& line) {
     }
 }
 
-std::string Recorder::word() {
-    std::string next;
-    if (!(words_ >> next)) {
-        throw UnexpectedWord();
-    }
-    return next;
-}
-
 Bytes Recorder::fields() {
     ZOzWriter writer;
     while (!atEnd()) {

@@ -23,7 +23,7 @@ class Impossible : public std::runtime_error {
 
 // Plays the described rounds of a room over, and notes them as a game server does. The session's data keep
 // the room and its users. A game knows its moves.
-class Recorder {
+class Recorder : protected Words {
   public:
     Recorder(int kind, const std::filesystem::path& file);
     virtual ~Recorder() = default;
@@ -42,8 +42,6 @@ class Recorder {
     std::map<std::string, Command> commands;
 
     // Words of the line
-    bool atEnd() { return (words_ >> std::ws).eof(); }
-    std::string word();
     int chair() { return valueOf(word(), 0, players() - 1); }
     Bytes fields();
     // Writes what a word among the fields stands for, if it does.
@@ -70,7 +68,6 @@ class Recorder {
     World world_;
     const World::Scope scope_;
     TableScript script_;
-    std::istringstream words_;
     std::vector<Round> rounds_;
 };
 

@@ -279,23 +279,14 @@ void release(const Touch& held, const std::string& target) {
     }
 }
 
-// A line, read from left to right, and the steps it becomes.
-class Line {
+// A line, and the steps it becomes.
+class Line : public Words {
   public:
-    Line(TableScript& tableScript, const std::string& text) : script(tableScript), words_(text) {}
+    Line(TableScript& tableScript, const std::string& text) : script(tableScript) { words_.str(text); }
 
     TableScript& script;
     std::vector<TableScript::Step> steps;
 
-    // What is behind a # that stands by itself or starts a word is a comment.
-    bool atEnd() { return (words_ >> std::ws).eof() || words_.peek() == '#'; }
-    std::string word() {
-        std::string next;
-        if (atEnd() || !(words_ >> next)) {
-            throw UnexpectedWord();
-        }
-        return next;
-    }
     // All that is left, blanks included.
     std::string rest() {
         if (atEnd()) {
@@ -360,9 +351,6 @@ class Line {
             clickTile(slot);
         });
     }
-
-  private:
-    std::istringstream words_;
 };
 
 struct Command {
@@ -589,9 +577,6 @@ std::string usage(const Command& command) {
 
 std::vector<TableScript::Step> readCommand(TableScript& script, const std::string& text) {
     Line line(script, text);
-    if (line.atEnd()) {
-        return {};
-    }
     const auto name = line.word();
     const auto command = std::ranges::find(commands, name, &Command::name);
     if (command == commands.end()) {

@@ -7,7 +7,7 @@
 
 namespace tables {
 
-// The steps that a line of a script becomes, none for an empty one. Throws what was expected of a wrong line.
+// The steps that a line of a script becomes. Throws what was expected of a wrong line.
 std::vector<TableScript::Step> readCommand(TableScript& script, const std::string& line);
 
 // The commands, one a line.

@@ -11,7 +11,7 @@ namespace tables {
 namespace {
 
 void answer(std::function<void(GameLogic&)> tell) {
-    World::current().scheduler.nextFrame([tell = std::move(tell)] {
+    World::current().scheduler.after(0, [tell = std::move(tell)] {
         if (auto* game = GameSocketBase::getInstance().currentGame) {
             tell(*game);
         }
@@ -48,15 +48,14 @@ void ScriptConnection::request(const std::string& command, const std::vector<std
                                OnReply onReply) {
     if (command == "getReplayData") {
         const auto& replaycode = arguments.front();
-        const bool found = records && records->file(replaycode);
-        World::current().scheduler.nextFrame(
-            [onReply = std::move(onReply), reply = WebRequest::Reply{found, replaycode}] { onReply(reply); });
+        const WebRequest::Reply reply{records && records->file(replaycode), replaycode};
+        World::current().scheduler.after(0, [onReply = std::move(onReply), reply] { onReply(reply); });
     }
 }
 
 void ScriptConnection::download(const std::string& url, OnFile onFile) {
-    World::current().scheduler.nextFrame(
-        [onFile, bytes = records ? records->file(url) : std::nullopt] { onFile(bytes); });
+    World::current().scheduler.after(
+        0, [onFile, bytes = records ? records->file(url) : std::nullopt] { onFile(bytes); });
 }
 
 void ScriptConnection::downloadAudio(const std::string& url, OnAudio onAudio) {

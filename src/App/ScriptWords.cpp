@@ -22,6 +22,14 @@ std::string join(const std::vector<std::string>& parts, const std::string& separ
     return all;
 }
 
+std::string Words::word() {
+    std::string next;
+    if (!(words_ >> next)) {
+        throw UnexpectedWord();
+    }
+    return next;
+}
+
 std::vector<ScriptLine> readLines(std::istream& text) {
     constexpr auto blank = " \t\r";
     std::vector<ScriptLine> lines;

@@ -43,6 +43,16 @@ std::vector<std::string> split(const std::string& text, char separator);
 // Leaves out empty parts.
 std::string join(const std::vector<std::string>& parts, const std::string& separator);
 
+// A line, read from left to right.
+class Words {
+  public:
+    bool atEnd() { return (words_ >> std::ws).eof(); }
+    std::string word();
+
+  protected:
+    std::istringstream words_;
+};
+
 // A command with the number of its line.
 struct ScriptLine {
     int number = 0;

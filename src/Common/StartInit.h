@@ -7,7 +7,7 @@ namespace tables {
 
 // What every game reaches by one short name.
 struct RT {
-    // The one writer that all client messages are built on.
+    // The World's one writer.
     struct ConvertData {
         static ZOzWriter& getInstance() { return World::current().single<ZOzWriter>(); }
     };

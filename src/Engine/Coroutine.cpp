@@ -66,10 +66,6 @@ std::uint64_t Scheduler::after(double seconds, std::function<void()> call) {
     return at(wait > 0 ? now_ + wait : frameAfter(now_), std::move(call));
 }
 
-std::uint64_t Scheduler::nextFrame(std::function<void()> call) {
-    return at(frameAfter(now_), std::move(call));
-}
-
 void Scheduler::cancel(std::uint64_t timer) {
     if (auto found = timerTimes_.find(timer); found != timerTimes_.end()) {
         timers_.erase({found->second, timer});
@@ -88,11 +84,9 @@ CoroutineHandle Scheduler::start(Coroutine coroutine, Place place) {
 void Scheduler::resume(std::uint64_t id) {
     Routine& routine = *routines_.at(id);
     routine.timer = 0;
-    routine.active = true;
     active_.push_back(id);
     std::exchange(routine.next, {}).resume();
     active_.pop_back();
-    routine.active = false;
     if (!routine.stopped && !routine.coroutine.done()) {
         return;
     }
@@ -128,7 +122,7 @@ void Scheduler::stop(CoroutineHandle handle) {
     if (found == routines_.end()) {
         return;
     }
-    if (found->second->active) {
+    if (found->second->timer == 0) {
         found->second->stopped = true;
         return;
     }

@@ -52,10 +52,6 @@ class [[nodiscard]] Coroutine {
     };
 
     Coroutine(Coroutine&& other) noexcept : frame_(std::exchange(other.frame_, {})) {}
-    Coroutine& operator=(Coroutine&& other) noexcept {
-        std::swap(frame_, other.frame_);
-        return *this;
-    }
     ~Coroutine() {
         if (frame_) {
             frame_.destroy();
@@ -85,7 +81,6 @@ class [[nodiscard]] Coroutine {
 // Names a started coroutine; it may have ended long ago.
 struct CoroutineHandle {
     std::uint64_t id = 0;
-    explicit operator bool() const { return id != 0; }
 };
 
 // A failure inside a coroutine, with the place where it was started. The failure itself is nested in it.
@@ -111,7 +106,6 @@ class Scheduler {
 
     // Calls back once; the result cancels the call.
     std::uint64_t after(double seconds, std::function<void()> call);
-    std::uint64_t nextFrame(std::function<void()> call);
     // When the running call is over, at the same moment.
     std::uint64_t soon(std::function<void()> call) { return at(now_, std::move(call)); }
     void cancel(std::uint64_t timer);
@@ -136,7 +130,6 @@ class Scheduler {
         std::coroutine_handle<> next;
         std::uint64_t timer = 0;
         bool everyFrame = false;
-        bool active = false;
         bool stopped = false;
     };
 

@@ -76,15 +76,6 @@ Ref<SceneObject> SceneObject::find(std::string_view path) {
     return {};
 }
 
-Ref<Component> SceneObject::get(std::string_view typeName) {
-    for (const auto& component : components_) {
-        if (component->typeName() == typeName) {
-            return {component.get(), life_};
-        }
-    }
-    return {};
-}
-
 std::string SceneObject::path() const {
     const bool top = !parent_ || !parent_->parent_;
     return top ? name : parent_->path() + "/" + name;

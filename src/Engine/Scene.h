@@ -140,7 +140,6 @@ class SceneObject {
         }
         return {};
     }
-    Ref<Component> get(std::string_view typeName);
 
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
     std::string path() const;

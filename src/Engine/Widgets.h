@@ -122,18 +122,6 @@ class Grid : public Component {
     void Reposition();
 };
 
-class ScrollView : public Widget {
-  public:
-    std::string_view typeName() const override { return "ScrollView"; }
-    double dragX = 0;
-    double dragY = 0;
-
-    void SetDragAmount(double x, double y) {
-        dragX = x;
-        dragY = y;
-    }
-};
-
 // Plays named clips. What a clip looks like is the window's affair; how long it runs counts here.
 class Animation : public Component {
   public:

@@ -7,7 +7,7 @@
 
 namespace tables {
 
-// The engine bridge: input on widgets, the scene's screens, tile models, vibration, the place on earth.
+// The engine bridge: input on widgets, the scene's screens, vibration, the place on earth.
 class ScriptHelper {
   public:
     // An object without a button gets one; a missing object takes no input.

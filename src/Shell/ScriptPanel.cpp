@@ -2,15 +2,6 @@
 
 namespace tables {
 
-Ref<Component> ScriptPanel::getComponent(std::string_view pathAndType) const {
-    const auto colon = pathAndType.rfind(':');
-    if (colon == pathAndType.npos) {
-        return {};
-    }
-    const auto object = getItem(pathAndType.substr(0, colon));
-    return object ? object->get(pathAndType.substr(colon + 1)) : Ref<Component>();
-}
-
 Ref<SceneObject> ScriptPanel::need(std::string_view path) const {
     if (const auto found = getItem(path)) {
         return found;

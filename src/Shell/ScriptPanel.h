@@ -14,9 +14,8 @@ class ScriptPanel {
 
     SceneObject& root() const { return root_; }
 
-    // Missing widgets give an empty reference. The path may name a component's type after a colon.
+    // Missing widgets give an empty reference.
     Ref<SceneObject> getItem(std::string_view path) const { return root_.find(path); }
-    Ref<Component> getComponent(std::string_view pathAndType) const;
     template <class T>
     Ref<T> getItem(std::string_view path) const {
         const auto object = getItem(path);

@@ -75,9 +75,7 @@ bool ScriptSceneManager::load(const std::map<int, GameEntry>& entries, int kind,
 void ScriptSceneManager::unload() {
     World::current().scheduler.cancel(std::exchange(leaving_, 0));
     if (entry_.buildScene) {
-        if (entry_.onRelease) {
-            entry_.onRelease();
-        }
+        entry_.onRelease();
         GameSocketBase::getInstance().endGame();
         MahjongClickEventManager::getInstance().currentGame = nullptr;
     }

@@ -9,7 +9,6 @@ namespace tables::DDZ {
 // parts.
 class JQDDZLogic : public DDZTable {
   public:
-    // The kinds of the gold rooms share one profile.
     explicit JQDDZLogic(const CardProfile& cardProfile);
 
   protected:

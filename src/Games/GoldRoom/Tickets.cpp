@@ -10,9 +10,7 @@ static constexpr double effectTime = 3.4;
 static const std::string gain = "ticket_TeXiao_Anim";
 
 void Tickets::buildScene(SceneObject& panel, const TableProfile& profile, const GoldRoomProfile& gold) {
-    if (!panel.find(gold.pointsLabel)) {
-        hidden(addLabel(panel, gold.pointsLabel, gold.pointsPlace, "", 22));
-    }
+    hidden(addLabel(panel, gold.pointsLabel, gold.pointsPlace, "", 22));
     for (const auto& seat : profile.seats) {
         const double inward = seat.place.x < 0 ? 1 : -1;
         auto& effect = hidden(panel.add(seat.name + "/" + gain, {inward * 260, 22, 0}));

@@ -60,7 +60,6 @@ void RecordPlayer::start() {
 
 // A private room's first file goes on with the room, which tells how many play.
 void RecordPlayer::play(const RecordHeader& header, ZOzReader reader) {
-    decoding_.clear();
     header_ = header;
     showListRound();
     const auto& data = GlobalDataManager::getInstance();
@@ -187,7 +186,6 @@ void RecordPlayer::showEndScores(const std::vector<std::int64_t>& scores) {
 }
 
 void RecordPlayer::stopRound() {
-    decoding_.clear();
     UITable::getInstance()->onCoroutinesStopped();
     table_.closeSettlement();
     table_.ResetAll();

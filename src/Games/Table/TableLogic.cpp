@@ -156,7 +156,7 @@ void TableLogic::refreshSeats() {
     // Who was seen there may have changed chairs.
     for (int chair = 0; chair < GAME_PLAYER; ++chair) {
         if (!data.getUserByChair(chair)) {
-            UITable::getInstance()->UserStateChange(seatSlot(chair), nullptr, 0, chair, US_NULL);
+            UITable::getInstance()->UserStateChange(seatSlot(chair), nullptr, 0, US_NULL);
         }
     }
     for (auto& [id, user] : data.users) {
@@ -187,7 +187,7 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
         }
         UITable::getInstance()->ShowScore(seatSlot(wChairID), shown->lScore.value_or(0));
     }
-    UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID, wChairID,
+    UITable::getInstance()->UserStateChange(seatSlot(wChairID), shown ? &*shown : nullptr, dwUserID,
                                             cbUserStatus);
     if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         offerReady();

@@ -27,7 +27,7 @@ class TablePart : public GoldCallbacks {
     // By number; they come before the table's own.
     std::map<int, Message> messages;
 
-    // A user's state was shown at a seat.
+    // A user's state was told; without a chair, too.
     virtual void UserStateChange(std::uint32_t /*dwUserID*/, int /*wChairID*/, int /*cbUserStatus*/) {}
     virtual void onRoundStart() {}
     // The round is over: what the part still holds back counts before its end.

@@ -53,7 +53,6 @@ struct RoomOptions {
     int captionGap = 8;            // blanks before the cost
     bool showsFree = false;        // in place of the cost
     int players = 4;
-    int roomSet = 0x04;
 };
 
 // A seat on the screen: its group of widgets and where that lies.

@@ -207,7 +207,8 @@ void UIFXMJPanel::OnClickCreateRoom() {
     for (std::size_t i = 0; i < seats_.size(); ++i) {
         players = seats_[i]->value ? room.seats[i] : players;
     }
-    const int roomSet = room.roomSet | (sharesCost() ? OPEN_ROOM_SET_DUTCH : 0);
+    constexpr int summaryOnceDismissed = 0x04;
+    const int roomSet = summaryOnceDismissed | (sharesCost() ? OPEN_ROOM_SET_DUTCH : 0);
     WebRequest::getInstance().g_SendCreateWXOpenRoomRequest(players.kind, chosen.cards, players.players,
                                                             gameSet, roomSet, chosen.rounds, 0);
 }

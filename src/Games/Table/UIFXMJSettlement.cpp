@@ -35,7 +35,6 @@ void UIFXMJSettlement::buildScene(SceneObject& panel) {
 
     auto& list =
         addSprite(frame, "1/play_Panel", {700, -1.5 * rowHeight, 0}, "panel", 920, 4 * rowHeight - rowGap);
-    list.addComponent<ScrollView>();
     addLabel(list, "Title", {0, 182, 0}, "我的得分");
     auto& grid = list.add("Grid", {-230, 144, 0});
     grid.addComponent<Grid>(0, 30);
@@ -58,7 +57,6 @@ UIFXMJSettlement::UIFXMJSettlement(ScriptPanel& scriptPanel)
       change_(scriptPanel.need("UI_Settlement/frame_03/Change")),
       levelRoom_(scriptPanel.need("UI_Settlement/LevelRoom")),
       rows_(4),
-      lineList_(scriptPanel.need<ScrollView>("UI_Settlement/frame_03/1/play_Panel")),
       lineGrid_(scriptPanel.need<Grid>("UI_Settlement/frame_03/1/play_Panel/Grid")) {
     for (int row = 1; row <= 4; ++row) {
         const std::string path = "UI_Settlement/frame_03/" + std::to_string(row);
@@ -139,7 +137,6 @@ void UIFXMJSettlement::showLines(const std::vector<DetailScoreInfo>& selfScoreIn
         }
     }
     lineGrid_->Reposition();
-    lineList_->SetDragAmount(0, 0);
 }
 
 void UIFXMJSettlement::SetZhuangIcon(int viewSeat) {

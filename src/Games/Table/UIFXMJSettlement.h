@@ -65,7 +65,6 @@ class UIFXMJSettlement : public UISettlement {
 
     Ref<SceneObject> next_, change_, levelRoom_;
     Slots<Row> rows_;  // by view seat + 1
-    Ref<ScrollView> lineList_;
     Ref<Grid> lineGrid_;
     std::vector<Line> lines_;
 };

@@ -159,12 +159,10 @@ void UITable::bindSeat(int slot) {
     seat.score = scriptPanel.need<Label>(group + "Score");
     seat.face = scriptPanel.need<Sprite>(group + "headIcon");
     seat.frame = scriptPanel.need<Sprite>(group + "Icon_frame");
-    seat.voice = scriptPanel.getItem<ScriptMicrophoneController>(group + "game_voice");
-    if (seat.voice) {
-        seat.voice->RegisterPlayProgress([this, slot](bool completed, double time, double totalTime) {
-            OnVoicePlayProgress(slot, completed, time, totalTime);
-        });
-    }
+    seat.voice = scriptPanel.need<ScriptMicrophoneController>(group + "game_voice");
+    seat.voice->RegisterPlayProgress([this, slot](bool completed, double time, double totalTime) {
+        OnVoicePlayProgress(slot, completed, time, totalTime);
+    });
     ScriptHelper::AddClick(seatItem(slot, "Icon"), [this, slot] { OnChoseChair(slot); });
     SetUserInfo(nullptr, slot - 1);
 }
@@ -184,20 +182,16 @@ void UITable::bindButtons() {
         GPSPanel_ = std::make_unique<UIGPSPanel>(scriptPanel);
         ScriptHelper::AddClick(button, [this] { OnClickGPSButton(); });
     }
-    if (const auto button = scriptPanel.getItem("RoomNum/InviteFriends")) {
-        const auto& data = GlobalDataManager::getInstance();
-        share_ = std::make_unique<UIShare>(scriptPanel);
-        ScriptHelper::AddClick(button, [this] { share_->Show(titleOf(profile_)); });
-        button->SetActive(data.getCurrentRoomInfo() &&
-                          (data.isOpenRoom() || !profile_.invitesInOpenRoomOnly));
+    const auto& data = GlobalDataManager::getInstance();
+    const auto invite = scriptPanel.need("RoomNum/InviteFriends");
+    share_ = std::make_unique<UIShare>(scriptPanel);
+    ScriptHelper::AddClick(invite, [this] { share_->Show(titleOf(profile_)); });
+    invite->SetActive(data.getCurrentRoomInfo() && (data.isOpenRoom() || !profile_.invitesInOpenRoomOnly));
+    std::vector<std::string> phrases;
+    for (const auto& phrase : profile_.phrases) {
+        phrases.push_back(phrase.text);
     }
-    if (const auto button = scriptPanel.getItem("game_chat")) {
-        std::vector<std::string> phrases;
-        for (const auto& phrase : profile_.phrases) {
-            phrases.push_back(phrase.text);
-        }
-        chat_ = std::make_unique<UIChatFace>(scriptPanel, button, phrases);
-    }
+    chat_ = std::make_unique<UIChatFace>(scriptPanel, scriptPanel.need("game_chat"), phrases);
     if (profile_.widgets.propMenu) {
         propMenu_ = std::make_unique<UIPropMenu>(scriptPanel, scriptPanel.need("Prop_Anim")->childCount());
     }
@@ -219,7 +213,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     // On the own place another player, as a spectator sees him, keeps to the built-in face.
     const bool ownPlace = viewSeat == 0 && user && user->dwUserID != data.getSelfUserID();
     const auto picture = GetWXHeadIcon(slot);
-    if (picture && (!user || ownPlace)) {
+    if (!user || ownPlace) {
         picture->ClearTexture();
     }
     if (!user) {
@@ -235,7 +229,7 @@ void UITable::SetUserInfo(const User* user, int viewSeat) {
     showHeadFrame(seat.frame, user->dwNowVipType, user->dwStockvalue);
 }
 
-void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int, int cbUserStatus) {
+void UITable::UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int cbUserStatus) {
     if (dwUserID == GlobalDataManager::getInstance().getSelfUserID()) {
         show("GuanZhanIcon", cbUserStatus == US_LOOKON);
         SetStandbyButtonState(cbUserStatus == US_SIT);
@@ -267,8 +261,7 @@ void UITable::ResetFengSprite() {
 }
 
 Ref<WXHeadIcon> UITable::GetWXHeadIcon(int slot) const {
-    const auto picture = seats_.has(slot) ? seatItem(slot, "headIcon/WXIcon") : Ref<SceneObject>();
-    return picture ? picture->get<WXHeadIcon>() : Ref<WXHeadIcon>();
+    return seats_.has(slot) ? seatItem(slot, "headIcon/WXIcon")->get<WXHeadIcon>() : Ref<WXHeadIcon>();
 }
 
 void UITable::SetZhuangIcon(int viewSeat) {
@@ -442,9 +435,7 @@ void UITable::hideLiveControls() {
         show(control, false);
     }
     for (int slot = 1; slot <= seats_.size(); ++slot) {
-        if (const auto chair = seatItem(slot, "Icon")) {
-            chair->get<Button>()->enabled = false;
-        }
+        seatItem(slot, "Icon")->get<Button>()->enabled = false;
     }
 }
 
@@ -466,7 +457,7 @@ void UITable::AddVoiceQueue(int slot, const AudioClip& clip) {
 
 bool UITable::anyVoice() const {
     return std::any_of(seats_.begin(), seats_.end(),
-                       [](const Seat& seat) { return seat.voice && seat.voice->IsPlaying(); });
+                       [](const Seat& seat) { return seat.voice->IsPlaying(); });
 }
 
 Coroutine UITable::playVoiceQueue() {
@@ -484,13 +475,10 @@ void UITable::StartPlayVoice(int slot, const AudioClip& clip) {
     constexpr double quiet = 0.1;
     const auto& preferences = World::current().preferences;
     const auto& voice = seats_[slot].voice;
-    if (!voice) {
-        return;
-    }
-    if (audioCtrl && preferences.GetFloat(bgmPlayerPrefs, 1) >= 0.5) {
+    if (preferences.GetFloat(bgmPlayerPrefs, 1) >= 0.5) {
         audioCtrl->SetBGMVolume(quiet);
     }
-    if (audioCtrl && preferences.GetFloat(audioPlayerPrefs, 1) >= 0.5) {
+    if (preferences.GetFloat(audioPlayerPrefs, 1) >= 0.5) {
         audioCtrl->SetAudioVolume(quiet);
     }
     voice->SetVolumeFromPlayPrefs(voicePlayerPrefs);
@@ -500,14 +488,12 @@ void UITable::StartPlayVoice(int slot, const AudioClip& clip) {
 
 void UITable::OnVoicePlayProgress(int slot, bool completed, double time, double totalTime) {
     auto& player = seats_[slot].voice->object();
-    if (const auto countdown = player.find("coumtdown")) {
-        countdown->get<Sprite>()->fillAmount = totalTime > 0 ? 1 - time / totalTime : 0;
-    }
+    player.find("coumtdown")->get<Sprite>()->fillAmount = totalTime > 0 ? 1 - time / totalTime : 0;
     if (!completed) {
         return;
     }
     player.SetActive(false);
-    if (audioCtrl && !anyVoice()) {
+    if (!anyVoice()) {
         const auto& preferences = World::current().preferences;
         audioCtrl->SetBGMVolume(preferences.GetFloat(bgmPlayerPrefs, 1));
         audioCtrl->SetAudioVolume(preferences.GetFloat(audioPlayerPrefs, 1));
@@ -519,16 +505,14 @@ void UITable::ShowUserChat(int slot, const std::string& szChatMessage, int wChai
     const auto mark = szChatMessage.find(faceMark);
     const auto number = mark == szChatMessage.npos ? "" : szChatMessage.substr(mark + faceMark.size(), 2);
     if (!number.empty()) {
-        if (const auto face = seatItem(slot, "face")) {
-            face->get<Sprite>()->spriteName = "shaomai_" + number;
-            face->get<HideAfter>()->Show();
-        }
+        const auto face = seatItem(slot, "face");
+        face->get<Sprite>()->spriteName = "shaomai_" + number;
+        face->get<HideAfter>()->Show();
         return;
     }
-    if (const auto bubble = seatItem(slot, "chat")) {
-        bubble->find("Text")->get<Label>()->text = szChatMessage;
-        bubble->get<HideAfter>()->Show();
-    }
+    const auto bubble = seatItem(slot, "chat");
+    bubble->find("Text")->get<Label>()->text = szChatMessage;
+    bubble->get<HideAfter>()->Show();
     PlayChatVoice(wChairID, szChatMessage);
 }
 

@@ -43,7 +43,7 @@ class UITable {
 
     // Seats
     virtual void SetUserInfo(const User* user, int viewSeat);
-    void UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int wChairID, int cbUserStatus);
+    void UserStateChange(int slot, const User* user, std::uint32_t dwUserID, int cbUserStatus);
     void ResetFengSprite();
     Ref<WXHeadIcon> GetWXHeadIcon(int slot) const;
     void SetZhuangIcon(int viewSeat);
@@ -51,7 +51,7 @@ class UITable {
     // The places that somebody can sit on, with the invitation for a player who stands.
     void ShowChairs();
     void ShowFengHuIcon(int slot, bool visible);
-    virtual void ShowScore(int slot, std::int64_t score);
+    void ShowScore(int slot, std::int64_t score);
     void AddScore(int slot, std::int64_t delta);
     void ShowOffline(int slot, bool visible);
     void SetStandbyState(int slot, bool visible);
@@ -70,7 +70,7 @@ class UITable {
     void UpdateGPSData(const std::vector<GPSInfo>& datainfo);
 
     // Voice messages play one after another while music and sounds are turned down.
-    virtual void PlayVoice(int slot, const std::string& url);
+    void PlayVoice(int slot, const std::string& url);
     void AddVoiceQueue(int slot, const AudioClip& clip);
     void ShowUserChat(int slot, const std::string& szChatMessage, int wChairID);
     void PlayChatVoice(int wChairID, const std::string& chatMessage);

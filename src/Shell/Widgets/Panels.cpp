@@ -59,17 +59,13 @@ void UIXLMJSetting::showSwitch(const std::string& name, bool on) {
 void UIXLMJSetting::OnClickBGM(bool on) {
     showSwitch("BGM", on);
     World::current().preferences.SetFloat(bgmPlayerPrefs, on);
-    if (audioCtrl_) {
-        audioCtrl_->SetBGMVolume(on);
-    }
+    audioCtrl_->SetBGMVolume(on);
 }
 
 void UIXLMJSetting::OnClickAudio(bool on) {
     showSwitch("Audio", on);
     World::current().preferences.SetFloat(audioPlayerPrefs, on);
-    if (audioCtrl_) {
-        audioCtrl_->SetAudioVolume(on);
-    }
+    audioCtrl_->SetAudioVolume(on);
     AudioDictionaries::ChangePlaySound(on);
 }
 
@@ -92,12 +88,8 @@ void UIGPSPanel::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
     // Who looks on sees the table from somebody else's place.
     const bool plays = GlobalDataManager::getInstance().selfSits();
     const std::array names{plays ? "自己" : "本家", "上家", "对家", "下家"};
-    const auto isSlot = [&names](int slot) { return slot >= 1 && slot <= static_cast<int>(names.size()); };
     std::string text;
     for (const auto& pair : datainfo) {
-        if (!isSlot(pair.wChairID_1) || !isSlot(pair.wChairID_2)) {
-            continue;
-        }
         std::array<char, 64> distance;
         const bool near = pair.distance < 1000;
         std::snprintf(distance.data(), distance.size(), near ? "%.0f米" : "%.1f公里",

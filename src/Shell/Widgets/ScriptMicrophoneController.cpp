@@ -37,9 +37,7 @@ void ScriptMicrophoneController::step() {
     if (playing_) {
         timer_ = scheduler.after(std::min(stepSeconds, left), [this] { step(); });
     }
-    if (progress_) {
-        progress_(!playing_, playing_ ? length_ - left : length_, length_);
-    }
+    progress_(!playing_, playing_ ? length_ - left : length_, length_);
 }
 
 }  // namespace tables
