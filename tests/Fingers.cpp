@@ -301,6 +301,22 @@ TEST(Fingers, meanWhatLayThereBeforeTheGround) {
     }
 }
 
+// Who has passed an offer means what comes next.
+TEST(Fingers, meanNothingThatTheyHaveEndedElsewhere) {
+    Player player;
+    player.play("send 101 W:1 B:10\nsend 104 W:1 B:8,10");
+    player.pass(1);
+    const auto peng = Client::at("Peng").position();
+    player.tap(Client::at("Cancel").position());
+    player.pass(0.05);
+    player.play("send 102 B:9,128 W:0 T:0");
+    player.pass(0.25);
+    player.heard();
+    ASSERT_EQ(Client::at("Hu").position(), peng);
+    player.tap(peng);
+    EXPECT_EQ(player.heard("sent"), Lines{"sent 3 80 09"});
+}
+
 // The lead of a round of Dou Di Zhu, which the player has after the others' passes.
 const std::string lead =
     "room seats=3\nself 1\nplaying on\ntable 560\n"

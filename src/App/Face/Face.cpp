@@ -85,7 +85,7 @@ void Face::save(World& world, const std::string& file, int width, int height) {
 }
 
 // What has come on the table's ground has replaced nothing, unless it came with a panel or something else has
-// just gone there.
+// just gone there. What has gone by the player's click elsewhere doesn't matter.
 Touch Face::at(double x, double y, double clicked) const {
     constexpr double fillsTable = 1000;
     const auto top = [x, y](const Sight& sight) {
@@ -112,10 +112,11 @@ Touch Face::at(double x, double y, double clicked) const {
             const bool ground =
                 !before || (before->right - before->left > fillsTable && before->touch.lasts());
             if (!std::exchange(came, true)) {
-                touch.replaced = touch.object->parent()->since() == touch.since;
+                touch.replaced = !ground || touch.object->parent()->since() == touch.since;
                 touch.brought = sight->time <= clicked && clicked <= until;
+            } else if (!ground && sight->time > clicked) {
+                touch.replaced = true;
             }
-            touch.replaced = touch.replaced || !ground;
         }
         until = sight->time;
     }
