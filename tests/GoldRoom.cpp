@@ -455,6 +455,15 @@ TEST_F(GoldRoom, aBetIsJoinedOnce) {
         EXPECT_EQ(heard("session"), table == 1 ? Lines{"session JoinSendBetData 10"} : Lines{});
         game.onGoldRoom([](GoldCallbacks& part) { part.OnRevReqBetUserDataCallback({"春天", 500, 10, 4}); });
     }
+
+    // Its result is missed: the same bet isn't offered again, but the next one is.
+    for (const std::uint32_t bet : {0, 1}) {
+        game.onGoldRoom([bet](GoldCallbacks& part) {
+            part.OnRevReqBetTableDataCallback({"春天", 500, 0, 0, bet});
+        });
+        click("Bet");
+        EXPECT_EQ(shown(frame + "10"), bet == 1);
+    }
 }
 
 TEST_F(GoldRoom, sharesAndMedalsAreTold) {

@@ -315,8 +315,9 @@ TEST_F(GoldRoomParts, aPaidExchangeIsntAskedForAgain) {
     self.Diamond = 120;
     for (const bool scoreFirst : {false, true}) {
         open();
-        self.lScore = 500;
+        self.lScore = 70000;
         receive(123, "B:1 W:1");
+        receive(125, "W:1 L:500");  // he has paid what he could
         for (int question = 0; question < 2; ++question) {
             world.advance(1);
             click("UITip/OK");

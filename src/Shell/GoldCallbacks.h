@@ -17,8 +17,9 @@ struct RefreshCoinResult {
 struct BetTableData {
     std::string szDescribe;
     std::int64_t llPrize = 0;
-    int dwMultiple = 0;  // how often the player has joined
-    int PropCount = 0;   // bet cards left
+    int dwMultiple = 0;      // how often the player has joined
+    int PropCount = 0;       // bet cards left
+    std::uint32_t dwID = 0;  // of an open bet
 };
 
 struct BetCheck {

@@ -63,7 +63,11 @@ void Bets::join(int multiple) {
     screen_.show(panelName, false);
 }
 
+// The result of the one before may have been missed.
 void Bets::OnRevReqBetTableDataCallback(const BetTableData& data) {
+    if (open_ && open_->dwID != data.dwID) {
+        joined_.reset();
+    }
     open_ = data;
 }
 

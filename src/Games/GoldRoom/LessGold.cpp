@@ -104,7 +104,7 @@ void LessGold::onGoldNotfy(ZOzReader& reader) {
     const int chair = reader.chair(game.GAME_PLAYER);
     const auto userGold = reader.readLong();
     if (auto* user = GlobalDataManager::getInstance().getUserByChair(chair); user && game.isSeat(chair)) {
-        if (chair == game.ownChair() && userGold > before_) {
+        if (chair == game.ownChair() && userGold > std::exchange(before_, userGold)) {
             answer_.answered();
         }
         user->lScore = userGold;

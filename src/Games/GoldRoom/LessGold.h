@@ -37,7 +37,7 @@ class LessGold : public TablePart {
     const GoldRoomProfile& gold_;
     std::uint64_t question_ = 0;
     Asked answer_;
-    std::int64_t before_ = 0;  // the own gold when he was asked
+    std::int64_t before_ = 0;  // the own gold when he was asked, or as told since
     bool toldAgain_ = false;   // while the answer was on its way
 };
 
