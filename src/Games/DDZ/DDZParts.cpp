@@ -68,7 +68,7 @@ void addParts(TableLogic& table, UITable& screen, int kind) {
     const auto& gold = ddzGoldRoom();
     table.parts = goldRoomParts(table.profile, gold, false);
     table.part<Trustee>()->onSend = [] { CardTable::getInstance()->hand->ResetPokersUp(); };
-    screen.show(gold.trusteeButton, data.isGoldenGame());
+    screen.show(Trustee::button, data.isGoldenGame());
     add<Shares>(table, screen, gold);
     add<Medals>(table, screen);
     add<Broadcasts>(table, screen, 11);

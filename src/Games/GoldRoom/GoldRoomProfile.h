@@ -59,7 +59,6 @@ struct GoldRoomProfile {
     // Auto-play that was told before a round doesn't last into it.
     bool startEndsTrustee = false;
     // The switch of auto-play, its size while it is on, and from where down it covers the own hand.
-    static inline const std::string trusteeButton = "game_trusteeship";
     Vector3 trusteePlace{648, -220, 0};
     double trusteeSize = 1.3;
     double coverTop = -270;

@@ -17,7 +17,7 @@ void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const 
     if (gold.refuseWidth > 0) {
         hidden(addButton(panel, refuse, gold.refusePlace, "取消托管", gold.refuseWidth));
     }
-    auto& trustee = hidden(addButton(panel, gold.trusteeButton, gold.trusteePlace, "托    管", 90, 48));
+    auto& trustee = hidden(addButton(panel, button, gold.trusteePlace, "托    管", 90, 48));
     trustee.find("Text")->get<Label>()->width = 80;
     hidden(trustee.add("00")).addComponent<ParticleSystem>();
     for (const auto& [name, place] : profile.seats) {
@@ -30,7 +30,7 @@ void Trustee::buildScene(SceneObject& panel, const TableProfile& profile, const 
 }
 
 Trustee::Trustee(UITable& screen, const GoldRoomProfile& gold) : screen_(screen), gold_(gold) {
-    for (const auto& each : {gold.trusteeButton, refuse}) {
+    for (const auto& each : {button, refuse}) {
         ScriptHelper::AddClick(screen.scriptPanel.getItem(each), [this] { OnClickTrusteeButton(); });
     }
     messages[gold.SUB_S_TRUSTEE] = {.handle = [this](ZOzReader& reader) { onTrustee(reader); },
@@ -70,7 +70,6 @@ void Trustee::UserTrustee(bool on, int wChairID) {
 }
 
 void Trustee::ShowTrustee(bool on) {
-    const auto& button = gold_.trusteeButton;
     if (std::exchange(isTrustee, on) != on) {
         screen_.scriptPanel.need(button)->renew();  // it asks for the opposite
     }

@@ -37,7 +37,7 @@ std::vector<std::unique_ptr<TablePart>> goldRoomParts(const TableProfile& profil
         parts.push_back(std::make_unique<Crown>(screen, gold));
     }
     if (!GlobalDataManager::getInstance().isOpenRoom()) {
-        screen.show(gold.trusteeButton, true);
+        screen.show(Trustee::button, true);
         parts.push_back(std::make_unique<IdleCountdown>(screen, gold));
         if (gold.tellsWait) {
             parts.push_back(std::make_unique<MatchTip>(screen));

@@ -5,6 +5,7 @@
 #include "Games/GoldRoom/ReadyCheck.h"
 #include "Games/GoldRoom/RedEnvelopes.h"
 #include "Games/GoldRoom/Shares.h"
+#include "Games/GoldRoom/Trustee.h"
 #include "Games/GoldRoom/goldRoomParts.h"
 #include "Games/HAGD/HAGDHand.h"
 #include "Games/HAGD/TeamBoard.h"
@@ -56,7 +57,7 @@ void addHAGDParts(TableLogic& table, UICardTable& screen) {
     table.parts.push_back(std::make_unique<RedEnvelopes>(screen));
     table.parts.push_back(std::make_unique<Bets>(screen));
     // Card rooms have these, too.
-    for (const auto& button : {gold.trusteeButton, std::string("taskBtn")}) {
+    for (const auto& button : {Trustee::button, std::string("taskBtn")}) {
         screen.show(button, true);
     }
     if (golden) {

@@ -19,7 +19,7 @@ class ResultScreen {
     virtual ~ResultScreen() = default;
 
     virtual void Open() { root_->SetActive(true); }
-    virtual void Close() { root_->SetActive(false); }
+    void Close() { root_->SetActive(false); }
     bool IsOpen() const { return root_->activeSelf(); }
 
   protected:
