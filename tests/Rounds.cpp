@@ -225,6 +225,7 @@ TEST(Rounds, ASeatShowsThePointsOfWhoSitsThere) {
         {kong + free + told, "24"},
         {leaves + watcher + "status 14 chair=1 state=2\n", "7"},
         {settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
+        {"room rounds=1\n" + settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
         {kong + leaves + watcher + "status 14 chair=1 state=2\n" + drawnEnd + "wait 9\n" + next, "7"},
         {told + "user id=14 chair=1 status=4 score=7\n", "24"},
         {told + watcher + "status 14 chair=1 state=4\n", "24"},
@@ -270,6 +271,24 @@ TEST(Rounds, TheNewestRecordForAChairHolds) {
                        id == "13" ? "2/Text shown at 0,-24" : "2/Text shown \"13\" at 0,-24",
                        "UI_Settlement/frame_03/2/name shown \"丁\" at -30,20"});
     }
+}
+
+// The others may be told first, one of them on the chair that the player had at the last table.
+TEST(Rounds, WhoIsTakenToAnotherTableIsntOfferedOne) {
+    std::istringstream room(
+        "room gold=A\nuser id=10 chair=0 status=2\nself 10\ntable 420\nuser id=11 chair=0\n"
+        "show RoomNum/Change\n");
+    EXPECT_TRUE(play("taken", std::move(room)).back().starts_with("RoomNum/Change hidden"));
+}
+
+// His record may name it.
+TEST(Rounds, WhoWatchesAChairDoesntPlayThere) {
+    std::istringstream room(fourPlayers + "status 10 chair=0 state=4\nsend 100 B:3,5 W:0,0\nwait 9\n" +
+                            "send 102 B:W5,32 W:0 T:0\nchat 10 0 A\nshow 1/chat\nshow Gang\n");
+    const auto lines = play("watches", std::move(room));
+    expectInOrder(lines, {"1/chat hidden \"img_game_chat\" at 150,65", "Gang shown at 3000,-186"});
+    EXPECT_TRUE(
+        std::ranges::none_of(lines, [](const auto& line) { return line.find("tryReconnect") != line.npos; }));
 }
 
 // A round that comes back doesn't tell who has given it up, but shows the same tiles then.

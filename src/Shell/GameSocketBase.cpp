@@ -158,7 +158,7 @@ void GameSocketBase::quitRoom() {
 bool GameSocketBase::showLeaveRoom() {
     say("showLeaveRoom");
     const auto& data = GlobalDataManager::getInstance();
-    if (data.isPlaying() && data.selfSits()) {
+    if (data.isPlaying() && data.getSelfChair() != INVALID_CHAIR) {
         UIToast::Show("游戏进行中，不能离开。");
         return false;
     }

@@ -4,7 +4,7 @@ namespace tables {
 
 int GlobalDataManager::getSelfChair() const {
     const auto* self = getSelfUser();
-    return self ? self->wChairID : INVALID_CHAIR;
+    return self && self->sits() ? self->wChairID : INVALID_CHAIR;
 }
 
 void GlobalDataManager::setSelfChair(int chair) {

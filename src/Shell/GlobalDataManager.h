@@ -93,9 +93,8 @@ class GlobalDataManager : public Session {
     const RoomData* getCurrentRoomInfo() const { return roomData ? &*roomData : nullptr; }
 
     bool isOpenRoom() const { return serverType == SERVER_TYPE_ROOM; }
-    // Whether the player plays, and doesn't only look on.
-    bool selfSits() const { return getSelfUser() && getSelfUser()->sits(); }
-    bool leavesTogether() const { return isOpenRoom() && selfSits(); }
+    // Whether the player plays in a private room, and doesn't only look on.
+    bool leavesTogether() const { return isOpenRoom() && getSelfChair() != INVALID_CHAIR; }
     bool isGoldenGame() const { return serverType == SERVER_TYPE_GOLDEN; }
     bool isRankGame() const { return serverType == SERVER_TYPE_RANK || serverType == SERVER_TYPE_DDZRANK; }
 

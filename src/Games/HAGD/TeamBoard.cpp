@@ -55,8 +55,8 @@ bool TeamBoard::choosing() {
 
 bool TeamBoard::mayStart() {
     const auto& data = GlobalDataManager::getInstance();
-    return data.selfSits() && data.getSelfUserID() == data.getOpenOwnerID() && seatedUsers() == 4 &&
-           seatedUsers(US_READY) < 4;
+    return data.getSelfChair() != INVALID_CHAIR && data.getSelfUserID() == data.getOpenOwnerID() &&
+           seatedUsers() == 4 && seatedUsers(US_READY) < 4;
 }
 
 TeamBoard::TeamBoard(UICardTable& screen) : screen_(screen) {

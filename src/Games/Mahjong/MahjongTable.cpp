@@ -211,7 +211,7 @@ void MahjongTable::beginRound(GameStart start) {
 
 // Turned so that the first chair's wind lies at its seat.
 void MahjongTable::initCompass() {
-    mahjongCentralController->Init((4 - ConvertUserChairByChair(ownChair(), 0)) % 4);
+    mahjongCentralController->Init((4 - ConvertUserChair(0)) % 4);
 }
 
 void MahjongTable::showDice(RoundStyle::Dice moment) {

@@ -178,9 +178,8 @@ void TableLogic::UserStateChange(const User* user, std::uint32_t dwUserID, int w
     const auto shown = user ? std::optional(shownUser(*user)) : std::nullopt;
     const bool playing = isGaming() || gameEndAniming();
     const auto* player = playing || playedOut() ? userAt(wChairID) : nullptr;
-    const bool played = player && (playing || player->dwUserID != dwUserID);
-    if (shown && !played) {
-        if (users) {
+    if (shown && !(playing && player)) {
+        if (users && (!player || player->dwUserID == dwUserID)) {
             std::erase_if(*users,
                           [dwUserID](const auto& entry) { return entry.second.dwUserID == dwUserID; });
             users->insert_or_assign(wChairID, *shown);
@@ -201,9 +200,10 @@ void TableLogic::onSeat(std::uint32_t dwUserID, int wChairID, int cbUserStatus) 
     const auto* self = data.getSelfUser();
     const bool own = self && dwUserID == self->dwUserID;
     const bool seated = isSeat(wChairID) && cbUserStatus != US_LOOKON;
-    // Who sat there before may have left while the connection was lost.
+    // Who sat there before may have left while the connection was lost. The player is told of his own seat.
     for (auto& [id, user] : data.users) {
-        if (seated && id != dwUserID && user.wChairID == wChairID && user.sits()) {
+        if (seated && id != dwUserID && id != data.getSelfUserID() && user.wChairID == wChairID &&
+            user.sits()) {
             user.lastwChairID = std::exchange(user.wChairID, INVALID_CHAIR);
         }
     }
@@ -624,7 +624,7 @@ void TableLogic::onOpenRoomDismissResultCallback(ZOzReader* pSocketData) {
 void TableLogic::onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_t dwSendUserID,
                                          const std::string& szChatMessage) {
     const auto* sender = GlobalDataManager::getInstance().getUserByID(dwSendUserID);
-    if (!sender || !isSeat(sender->wChairID)) {
+    if (!sender || !sits(*sender)) {
         return;
     }
     constexpr int longestChat = 60;
@@ -639,7 +639,7 @@ void TableLogic::onFrameUserChatCallback(std::uint32_t crFontColor, std::uint32_
 
 void TableLogic::onFrameUserVoiceCallback(std::uint32_t dwUserID, const std::string& szVoiceUrl) {
     const auto* sender = GlobalDataManager::getInstance().getUserByID(dwUserID);
-    if (sender && isSeat(sender->wChairID)) {
+    if (sender && sits(*sender)) {
         UITable::getInstance()->PlayVoice(seatSlot(sender->wChairID), szVoiceUrl);
     }
 }
@@ -677,7 +677,7 @@ void TableLogic::checkRoundData() {
             GetRoomUsers();  // some have sat down during the round
         }
         showScores();
-        if (GlobalDataManager::getInstance().selfSits()) {
+        if (isSeat(ownChair())) {
             session.sendReadyMsg();
         }
         tellParts(&TablePart::onNextRound);

@@ -86,7 +86,7 @@ UIGPSPanel::UIGPSPanel(ScriptPanel& scriptPanel)
 
 void UIGPSPanel::UpdateGPSData(const std::vector<GPSInfo>& datainfo) {
     // Who looks on sees the table from somebody else's place.
-    const bool plays = GlobalDataManager::getInstance().selfSits();
+    const bool plays = GlobalDataManager::getInstance().getSelfChair() != INVALID_CHAIR;
     const std::array names{plays ? "自己" : "本家", "上家", "对家", "下家"};
     std::string text;
     for (const auto& pair : datainfo) {
