@@ -166,7 +166,7 @@ void TableLogic::refreshSeats() {
             UserStateChange(&user, user.dwUserID, user.wChairID, user.cbUserStatus);
         }
     }
-    if (const auto* self = data.getSelfUser(); !self || !sits(*self)) {
+    if (!isSeat(ownChair())) {
         UITable::getInstance()->SetStandbyButtonState(false);
     }
     UITable::getInstance()->ShowChairs();
