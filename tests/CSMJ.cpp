@@ -172,13 +172,21 @@ TEST_F(CSMJTable, kongsThatAreToldBeforeTheStartAreThoseOfTheRound) {
 }
 
 TEST_F(CSMJTable, whatTheDiceAllowedEndsWithTheRound) {
-    receive(113, "B:2,W5,B2,0*2 B:32,32,0*2 B:1,B3,0*3");
-    end("0*4", "65535");
-    start();
-    click("ShaiZi");
-    EXPECT_EQ(heard("sent"), Lines{});
-    click("GangChosePanel/1");
-    EXPECT_EQ(heard("sent"), (Lines{"sent 3 20 05 01"}));
+    for (const bool missed : {false, true}) {
+        receive(113, "B:2,W5,B2,0*2 B:32,32,0*2 B:1,B2,0*3");
+        if (missed) {
+            data.gameStatus = GS_FREE;
+            ZOzReader scene;
+            game().onFrameGameSceneCallback(scene);
+        } else {
+            end("0*4", "65535");
+        }
+        start();
+        click("ShaiZi");
+        EXPECT_EQ(heard("sent"), Lines{}) << missed;
+        click("GangChosePanel/1");
+        EXPECT_EQ(heard("sent"), (Lines{"sent 3 20 05 01"}));
+    }
 }
 
 TEST_F(CSMJTable, whatTheDiceAllowOutlastsALostConnectionButNotTheRound) {

@@ -303,18 +303,22 @@ TEST(Fingers, meanWhatLayThereBeforeTheGround) {
 
 // Who has passed an offer means what comes next.
 TEST(Fingers, meanNothingThatTheyHaveEndedElsewhere) {
-    Player player;
-    player.play("send 101 W:1 B:10\nsend 104 W:1 B:8,10");
-    player.pass(1);
-    const auto peng = Client::at("Peng").position();
-    player.tap(Client::at("Cancel").position());
-    player.pass(0.05);
-    player.play("send 102 B:9,128 W:0 T:0");
-    player.pass(0.25);
-    player.heard();
-    ASSERT_EQ(Client::at("Hu").position(), peng);
-    player.tap(peng);
-    EXPECT_EQ(player.heard("sent"), Lines{"sent 3 80 09"});
+    for (const std::string passes : {"Cancel", "14"}) {
+        Player player;
+        player.play("send 102 B:9,64 W:0 T:0");
+        player.pass(1);
+        const auto gang = Client::at("Gang").position();
+        const auto place = player.placeOf(passes).value();
+        player.tap(place);
+        player.tap(place);
+        player.pass(0.05);
+        player.play("send 101 W:0 B:9\nsend 101 W:1 B:10\nsend 104 W:0 B:8,10");
+        player.pass(0.25);
+        player.heard();
+        ASSERT_EQ(Client::at("Peng").position(), gang);
+        player.tap(gang);
+        EXPECT_EQ(player.heard("sent"), Lines{"sent 3 08 0a"}) << passes;
+    }
 }
 
 // The lead of a round of Dou Di Zhu, which the player has after the others' passes.

@@ -107,6 +107,8 @@ void Finger::lift(bool clicks) {
         if (clicks && near()) {
             MahjongClickEventManager::getInstance().tap(held.slot);
         }
+        clicked_ = start_;
+        clickTime_ = world_.scheduler.now();
         return;
     }
     if (button) {

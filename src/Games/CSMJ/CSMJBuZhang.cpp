@@ -91,7 +91,7 @@ void CSMJBuZhang::onGangPaiInfo(ZOzReader& reader) {
 
 // A restored table isn't told them again.
 void CSMJBuZhang::ResetAll() {
-    if (toldRound_ != GlobalDataManager::getInstance().getOpenPlayCount()) {
+    if (!table->restoring() || toldRound_ != GlobalDataManager::getInstance().getOpenPlayCount()) {
         shaiZiCard.clear();
     }
 }
