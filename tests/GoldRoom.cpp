@@ -250,11 +250,14 @@ TEST_F(GoldRoom, aLostSeatMovesThePlayerOnce) {
         status(11, US_READY);
     }
 
-    // Who has held no chair only looks on.
-    data.getUserByID(11)->wChairID = INVALID_CHAIR;
-    check.onRoundStart();
-    check.onRoundEnd({});
-    EXPECT_EQ(heardAfter(10), Lines{});
+    // Who has held no chair only looks on, whichever his record names.
+    data.getUserByID(11)->cbUserStatus = US_LOOKON;
+    for (const int chair : {1, INVALID_CHAIR}) {
+        data.getUserByID(11)->wChairID = chair;
+        check.onRoundStart();
+        check.onRoundEnd({});
+        EXPECT_EQ(heardAfter(10), Lines{});
+    }
     game.settlement = false;
 
     data.goldenServerInfo->difen = 10000;

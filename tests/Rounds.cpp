@@ -225,7 +225,7 @@ TEST(Rounds, ASeatShowsThePointsOfWhoSitsThere) {
         {kong + free + told, "24"},
         {leaves + watcher + "status 14 chair=1 state=2\n", "7"},
         {settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
-        {"room rounds=1\n" + settled + leaves + watcher + "status 14 chair=1 state=2\n", "7"},
+        {"room rounds=1\n" + settled + leaves + watcher + "status 14 chair=1 state=2\n" + next, "7"},
         {kong + leaves + watcher + "status 14 chair=1 state=2\n" + drawnEnd + "wait 9\n" + next, "7"},
         {told + "user id=14 chair=1 status=4 score=7\n", "24"},
         {told + watcher + "status 14 chair=1 state=4\n", "24"},

@@ -33,11 +33,13 @@ void ReadyCheck::checkReadyPlayer() {
     }
 }
 
-// Nobody is moved before he has seen the round's settlement, and never who only looks on.
+// Nobody is moved before he has seen the round's settlement, and never who only looks on, whichever chair his
+// record names.
 bool ReadyCheck::seatLost() const {
     const auto& game = *TableLogic::getInstance();
+    const auto* self = GlobalDataManager::getInstance().getSelfUser();
     return (onClickNext || game.settlementShown()) && game.isSeat(game.heldChair()) &&
-           seatedUsers() < game.GAME_PLAYER;
+           self->wChairID == game.ownChair() && seatedUsers() < game.GAME_PLAYER;
 }
 
 Coroutine ReadyCheck::OnReawrdRemainTime() {

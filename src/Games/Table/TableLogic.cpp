@@ -124,12 +124,16 @@ bool TableLogic::sits(const User& user) const {
 }
 
 void TableLogic::GetRoomUsers() {
+    const auto before = users.value_or(std::map<int, User>());
     users.emplace();
     for (const auto& [id, user] : GlobalDataManager::getInstance().users) {
+        const auto held = before.find(user.wChairID);
         if (sits(user)) {
             (*users)[user.wChairID] = shownUser(user);
         } else if (user.wChairID == INVALID_CHAIR && user.lastwChairID && isSeat(*user.lastwChairID)) {
             users->emplace(*user.lastwChairID, user).first->second.wChairID = *user.lastwChairID;
+        } else if (held != before.end() && held->second.dwUserID == id) {
+            users->emplace(user.wChairID, user);  // he looks on from the chair that he played on
         }
     }
 }
@@ -673,10 +677,12 @@ void TableLogic::checkRoundData() {
         ChangeTable();
     } else if (!isGaming()) {
         ResetAll();
-        if (!playedOut()) {
-            GetRoomUsers();  // some have sat down during the round
-        }
+        const auto players = users;
+        GetRoomUsers();  // some have sat down during the round
         showScores();
+        if (playedOut()) {
+            users = players;  // the room's result names them
+        }
         if (isSeat(ownChair())) {
             session.sendReadyMsg();
         }

@@ -78,6 +78,8 @@ class TableLogic : public GameLogic, public MahjongInput {
     // Screens number their seats from 1, by "slot".
     int seatSlot(int userChair) const { return ConvertUserChair(userChair) + 1; }
     bool isSeat(int chair) const { return chair >= 0 && chair < GAME_PLAYER; }
+    // On a chair, and doesn't only watch who sits there.
+    bool sits(const User& user) const;
     int ownChair() const { return GlobalDataManager::getInstance().getSelfChair(); }
     // The own chair or, after standing up, the one held last.
     int heldChair() const;
@@ -198,8 +200,6 @@ class TableLogic : public GameLogic, public MahjongInput {
     void onSeat(std::uint32_t dwUserID, int wChairID, int cbUserStatus);
     // To who sits idle between the rounds.
     void offerReady();
-    // On a chair, and doesn't only watch who sits there.
-    bool sits(const User& user) const;
     // Where the seats stay as they were in the last round, who was away is back.
     void showBack(const User* user);
     // Whether the room's last round has been played here.

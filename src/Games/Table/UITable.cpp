@@ -408,7 +408,7 @@ void UITable::showDistances() {
     for (const auto& [first, second, metres] : distances_) {
         const auto* user = data.getUserByID(first);
         const auto* other = data.getUserByID(second);
-        if (user && other && game().isSeat(user->wChairID) && game().isSeat(other->wChairID)) {
+        if (user && other && game().sits(*user) && game().sits(*other)) {
             slots.push_back({game().seatSlot(user->wChairID), game().seatSlot(other->wChairID), metres});
         }
     }

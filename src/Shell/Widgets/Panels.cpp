@@ -172,7 +172,7 @@ void UIPropMenu::Show(const User& user) {
 
 void UIPropMenu::Refresh() {
     const auto* user = GlobalDataManager::getInstance().getUserByID(target_);
-    if (!user || user->wChairID == INVALID_CHAIR) {
+    if (!user || !user->sits()) {
         Close();
     }
 }
