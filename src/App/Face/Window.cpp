@@ -16,7 +16,7 @@ Window::Video::Video() {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw NoDisplay("no display");
     }
-    // Without a GPU, SDL's textures cost eight times the processor time; but Wayland has nothing else.
+    // Without a GPU, SDL's textures cost far more processor time; but Wayland has nothing else.
     if (SDL_GetCurrentVideoDriver() == std::string("x11")) {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
