@@ -58,7 +58,7 @@ struct GoldRoomProfile {
 
     // Auto-play that was told before a round doesn't last into it.
     bool startEndsTrustee = false;
-    // The switch of auto-play, its size while it is on, and from where down it covers the own hand.
+    // The switch of auto-play: its place, its size while it is on, and from where down it covers the hand.
     Vector3 trusteePlace{648, -220, 0};
     double trusteeSize = 1.3;
     double coverTop = -270;

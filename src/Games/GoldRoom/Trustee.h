@@ -16,8 +16,9 @@ class Trustee : public TablePart {
 
     Trustee(UITable& screen, const GoldRoomProfile& gold);
 
-    static inline const std::string button = "game_trusteeship";  // the switch
-    bool isTrustee = false;                                       // the own seat, as the server says
+    static inline const std::string button = "game_trusteeship";
+
+    bool isTrustee = false;  // the own seat, as the server says
     bool isGiveUp = false;
     // Called after the player has switched it.
     std::function<void()> onSend = [] {};
