@@ -122,6 +122,44 @@ TEST_F(DDZTableTest, theLordLeadsOnceTheDoublingIsOver) {
     EXPECT_EQ(text("play3/BeiShu"), "6/64");
 }
 
+TEST_F(DDZTableTest, theLordsPicksOutlastTheDoubling) {
+    struct {
+        const char* what;
+        std::vector<int> taps;  // 17, 19 and 20 are the bottom cards
+        std::string raised;
+    } const cases[]{{"nothing", {}, ""},
+                    {"other cards", {8, 9}, ", raised D10 C10"},
+                    {"one of the bottom cards", {17, 20}, ", raised C3"}};
+    for (const auto& [what, taps, raised] : cases) {
+        SCOPED_TRACE(what);
+        confirm(1);
+        for (const int slot : taps) {
+            cardAt(slot)->get<Button>()->click();
+        }
+        receive(109, "B:0,0 I:3");
+        EXPECT_EQ(seatText(0),
+                  "seat 0 hand JOKER D2 SA HK HQ DJ SJ D10 C10 H10 D9 C8 H8 D7 S6 D4 H4 H3 C3 S3" + raised);
+    }
+}
+
+// The table's clock has run ahead of the server's.
+TEST_F(DDZTableTest, aLeadThatCameTooEarlyComesBack) {
+    confirm(1);
+    world.advance(5.1);
+    cardAt(1)->get<Button>()->click();
+    heard();
+    for (int lead = 0; lead < 2; ++lead) {
+        click("ChuPai2");
+        EXPECT_EQ(heard("sent"), Lines{"sent 5 01 01 4f"});
+        EXPECT_FALSE(shown("ChuPai2"));
+        receive(109, "B:0,0 I:3");
+        EXPECT_TRUE(shown("ChuPai2"));
+    }
+    world.advance(3);
+    receive(109, "B:0,0 I:3");
+    EXPECT_EQ(text("CountDown5/text"), "17");
+}
+
 TEST_F(DDZTableTest, nothingOpensTheLeadASecondTime) {
     confirm(1);
     receive(109, "B:0,0 I:3");

@@ -253,13 +253,14 @@ TEST(Fingers, ofATextFileStayDownWhileMessagesCome) {
     EXPECT_EQ(player.heard("sent"), (Lines{"sent 3 00 09", "sent 1 04"}));
 }
 
+const std::string dealt =
+    "user id=1 chair=0 status=3\nuser id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nenter\n"
+    "send 101 I:1 B:H2,S2,CA,SA,HK,HQ,DJ,CJ,SJ,H9,D8,C7,H7,S6,D5,H5,S5,0*3 I:1 T:0*3\nwait 4\n";
+const std::string bidding = "room seats=3\nself 1\nplaying on\ntable 560\n" + dealt;
+
 // What the server asks next lies where the player has just answered, or where an offer has vanished.
 TEST(Fingers, meanWhatLayThereBeforeTheGround) {
     const std::string begin;
-    const std::string bidding =
-        "room seats=3\nself 1\nplaying on\ntable 560\n"
-        "user id=1 chair=0 status=3\nuser id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nenter\n"
-        "send 101 I:1 B:H2,S2,CA,SA,HK,HQ,DJ,CJ,SJ,H9,D8,C7,H7,S6,D5,H5,S5,0*3 I:1 T:0*3\nwait 4\n";
     const struct {
         const char* what;
         const std::string& table;
@@ -323,14 +324,21 @@ TEST(Fingers, meanNothingThatTheyHaveEndedElsewhere) {
 
 // The lead of a round of Dou Di Zhu, which the player has after the others' passes.
 const std::string lead =
-    "room seats=3\nself 1\nplaying on\ntable 560\n"
-    "user id=1 chair=0 status=3\nuser id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nenter\n"
-    "send 101 I:1 B:H2,S2,CA,SA,HK,HQ,DJ,CJ,SJ,H9,D8,C7,H7,S6,D5,H5,S5,0*3 I:1 T:0*3\nwait 4\n"
+    bidding +
     "send 104 B:0 W:1,2 I:1\nsend 104 B:0 W:2,65535 I:1\nsend 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\n"
     "tap 1\nclick ChuPai2\nsend 110 B:1,1 W:0,1 I:1 B:H2\nwait 1\nsend 111 W:1,2 T:0\ntap 1\nwait 1\n";
 
 // The player, who has raised a card again, can't follow.
 const std::string beaten = lead + "send 110 B:1,1 W:2,0 I:1 B:JOKER\nwait 1\n";
+
+// The server plays for him, in gold rooms of cards and of tiles.
+const std::string trustee = "room gold=G base=1 type=1\nself 1\nplaying on\ntable 561\n" + dealt +
+                            "send 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\nsend 118 T:1 W:0\n";
+const std::string mahjongTrustee =
+    "room gold=G base=1 type=1\nself 1\nplaying on\ntable 760\nuser id=1 chair=0 status=3\n"
+    "user id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nuser id=4 chair=3 status=3\n"
+    "send 100 B:2,6 W:0,0 B:0 B:W1,W2,W3,W5,W5,W6,B3,B4,B5,T4,T4,T6,T7,T9 B:55,15,10,0\nwait 8\n"
+    "send 107 T:1 W:0\n";
 
 // Three players in a room for four.
 const std::string seated =
@@ -360,6 +368,15 @@ TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
         {"a play prepared before", lead, "send 111 W:2,0 T:1", "ChuPai2", 1, {true, true, true}},
         {"a lead where 要不起 lay", beaten, passes, "ChuPai2", 1, {false, false, true}},
         {"a card in another's place", lead, "send 110 B:1,1 W:0,1 I:1 B:S2", "9", 1, {false, false, true}},
+        {"a doubling, which costs",
+         bidding,
+         "send 103 B:D3,C3,H3 W:0 I:1",
+         "jiabei",
+         1,
+         {false, false, true}},
+        {"a card under the cover of auto-play", trustee, "send 118 T:0 W:0", "9", 1, {true, true, true}},
+        {"a tile under it", mahjongTrustee, "send 107 T:0 W:0", "4", 2, {true, true, true}},
+        {"the switch of auto-play", trustee, "send 118 T:0 W:0", "game_trusteeship", 1, {true, true, true}},
         {"an unchanged 准备",
          seated,
          "user id=3 chair=65535 status=1",
@@ -383,6 +400,24 @@ TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
             const bool counted = player->placeOf(target) != place || !player->heard("sent").empty();
             EXPECT_EQ(counted, counts.at(i)) << what << ", " << seconds.at(i);
         }
+    }
+}
+
+// The way out lies where the last settlement was left.
+TEST(Fingers, leaveAResultThatTheyHaveSeen) {
+    Player player("room seats=4\nself 1\ntable 540\nuser id=1 chair=0 status=2\nenter\n");
+    player.play("open UI_Settlement/Room\nopen UI_Settlement");
+    const auto next = Client::at("UI_Settlement/Room/Next").position();
+    player.pass(1);
+    Client::game().roomFinish = true;
+    player.tap(next);
+    player.pass(0);
+    ASSERT_TRUE(Client::shown("UI_Over"));
+    for (const bool seen : {false, true}) {
+        player.pass(0.6);
+        player.heard();
+        player.tap(next);
+        EXPECT_EQ(player.count("session backToMainMenu"), seen);
     }
 }
 

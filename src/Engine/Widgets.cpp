@@ -42,6 +42,11 @@ bool Touch::lasts() const {
     return object && object->activeInHierarchy() && object->since() == since;
 }
 
+bool Touch::covers() const {
+    const auto button = object ? object->get<Button>() : Ref<Button>();
+    return button && !button->onClick && !button->onPress && !button->onDragStart;
+}
+
 bool Touch::counts(double settles) const {
     const bool unseen = settles > 0 && time - since < settles;
     return lasts() && (brought || !(replaced || unseen));

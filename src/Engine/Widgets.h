@@ -93,7 +93,8 @@ struct Touch {
     bool replaced = false;  // something else lay there a moment ago
     bool brought = false;   // the player's own click has changed what lies there
 
-    bool lasts() const;  // it still means the same
+    bool lasts() const;   // it still means the same
+    bool covers() const;  // it does nothing but keep touches from what lies below
     bool counts(double settles) const;
     bool counts() const;  // as a click
 };

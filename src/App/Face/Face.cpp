@@ -109,10 +109,11 @@ Touch Face::at(double x, double y, double clicked) const {
          ++sight) {
         const auto* before = top(*sight);
         if (!before || !same(*before, *now)) {
-            const bool ground =
-                !before || (before->right - before->left > fillsTable && before->touch.lasts());
+            const bool ground = !before || before->touch.covers() ||
+                                (before->right - before->left > fillsTable && before->touch.lasts());
             if (!std::exchange(came, true)) {
-                touch.replaced = !ground || touch.object->parent()->since() == touch.since;
+                const bool isNew = touch.since >= sight->time;
+                touch.replaced = !ground || (isNew && touch.object->parent()->since() == touch.since);
                 touch.brought = sight->time <= clicked && clicked <= until;
             } else if (!ground && sight->time > clicked) {
                 touch.replaced = true;

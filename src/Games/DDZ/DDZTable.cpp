@@ -15,6 +15,7 @@ void DDZTable::clearTable() {
     canBrightCard = false;
     jiabeiCount = 0;
     playBegun_ = false;
+    raised_.clear();
     UpdateRoomBeiShu(1);
 }
 

@@ -38,6 +38,7 @@ class DDZTable : public CardTable {
         SUB_C_RECOVER_CARD = 11,
     };
     static constexpr int dealtCards = 17;
+    static constexpr int bottomCards = 3;
 
     // Whether the room's players can double, and are offered to open their hands.
     virtual bool offersDoubles() const = 0;
@@ -80,10 +81,12 @@ class DDZTable : public CardTable {
     void showBid(int chair, int bid, const std::string& voice);
     void askForBid(int chair, UIJQDDZ::Bid bid);
     void takeBottomCards(const Cards& bottom);
+    void lowerBottomCards();
 
     bool canBrightCard = false;  // the own hand lies open
     int jiabeiCount = 0;
     bool playBegun_ = false;
+    Cards raised_;  // the own bottom cards, as they came
 };
 
 }  // namespace tables::DDZ

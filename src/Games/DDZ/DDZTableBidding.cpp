@@ -84,7 +84,6 @@ void DDZTable::askForBid(int chair, UIJQDDZ::Bid bid) {
 }
 
 void DDZTable::onLordConfirmed(ZOzReader& reader) {
-    constexpr int bottomCards = 3;
     const Cards cbBackCardData = readCards(reader, bottomCards);
     const int lord = reader.chair(GAME_PLAYER);
     const int lTotalMulti = reader.readInt();
@@ -134,7 +133,18 @@ void DDZTable::takeBottomCards(const Cards& bottom) {
     setHand(*wLordUser, held);
     if (isLord(ownChair())) {
         countCards(bottom);
-        hand->ShowSelectedPoker(isRecordMode() ? Cards() : bottom);
+        raised_ = isRecordMode() ? Cards() : bottom;
+        hand->ShowSelectedPoker(raised_);
+    }
+}
+
+// What the player has picked meanwhile stays, and so do they if he has touched them.
+void DDZTable::lowerBottomCards() {
+    const Cards picked = hand->selectedPokers();
+    Cards others = picked;
+    RemovePoker(others, raised_);
+    if (others.size() + raised_.size() == picked.size()) {
+        hand->ShowSelectedPoker(others);
     }
 }
 
@@ -178,6 +188,7 @@ void DDZTable::openPlay() {
         counter->show();
     }
     if (isLord(ownChair())) {
+        lowerBottomCards();
         showMyTurn({});
     } else {
         waitFor(*wLordUser);

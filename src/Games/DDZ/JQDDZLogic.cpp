@@ -66,13 +66,15 @@ void JQDDZLogic::onSendCard(ZOzReader& reader) {
     showRound();
 }
 
-// The play is open, though a farmer may still be asked to double.
+// The play is open, though a farmer may still be asked to double. What the lord has led before didn't count.
 void JQDDZLogic::onGameStart(ZOzReader& reader) {
     reader.skip(2);  // wild cards
     UpdateRoomBeiShu(reader.readInt());
-    hand->ResetPokersUp();
     if (isLord(ownChair()) || !screen().asksForBid()) {
         openPlay();
+    }
+    if (isLord(ownChair()) && !canSendCard && std::ssize(hand->selfPokers) == dealtCards + bottomCards) {
+        showMyTurn({});
     }
 }
 

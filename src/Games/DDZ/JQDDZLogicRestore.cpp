@@ -11,7 +11,7 @@ void JQDDZLogic::restore(ZOzReader& pszData) {
     const bool asked = screen().asksForBid();
     auto& data = GlobalDataManager::getInstance();
     for (auto& [id, user] : data.users) {
-        if (isSeat(user.wChairID)) {
+        if (sits(user)) {
             const auto& seat = scene.seats[user.wChairID];
             user.lScore = data.isGoldenGame() ? seat.GoldScore : seat.lTotalScore;
         }

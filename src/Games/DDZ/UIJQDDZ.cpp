@@ -97,7 +97,9 @@ UIJQDDZ::UIJQDDZ(ScriptPanel& panel, const CardProfile& profile)
         const auto& question = questions.at(bid);
         ScriptHelper::AddClick(panel.need(question.yes), [this, bid] { answer(bid, true); });
         ScriptHelper::AddClick(panel.need(question.no), [this, bid] { answer(bid, false); });
-        panel.need<Button>(question.no)->settles = Touch::glance;
+        for (const auto* button : {question.yes, question.no}) {
+            panel.need<Button>(button)->settles = 0.3;  // one question follows another in the same place
+        }
     }
     ScriptHelper::AddClick(panel.need("MingPai"), [this] { OnClickMingPaiButton(); });
     for (int slot = 1; slot <= 3; ++slot) {

@@ -70,8 +70,8 @@ void Trustee::UserTrustee(bool on, int wChairID) {
 }
 
 void Trustee::ShowTrustee(bool on) {
-    if (std::exchange(isTrustee, on) != on) {
-        screen_.scriptPanel.need(button)->renew();  // it asks for the opposite
+    if (std::exchange(isTrustee, on) != on && std::exchange(clicked_, false)) {
+        screen_.scriptPanel.need(button)->renew();  // a second tap would ask for the opposite
     }
     const double size = on ? gold_.trusteeSize : 1;
     for (const auto* path : {"/Background", "/Text"}) {
@@ -91,6 +91,7 @@ bool Trustee::sendTrustee(bool on) {
 void Trustee::OnClickTrusteeButton() {
     const auto& game = *TableLogic::getInstance();
     if (game.isSeat(game.ownChair()) && sendTrustee(!isTrustee)) {
+        clicked_ = true;
         onSend();
     }
 }

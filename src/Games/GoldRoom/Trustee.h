@@ -43,6 +43,7 @@ class Trustee : public TablePart {
     void OnClickTrusteeButton();
 
     UITable& screen_;
+    bool clicked_ = false;  // the switch; the server hasn't answered yet
     const GoldRoomProfile& gold_;
 };
 

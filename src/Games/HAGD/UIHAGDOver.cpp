@@ -32,6 +32,7 @@ void UIHAGDOver::buildScene(SceneObject& panel) {
 
 UIHAGDOver::UIHAGDOver(const ScriptPanel& scriptPanel) : UIOver(scriptPanel), panel_(scriptPanel) {
     ScriptHelper::AddClick(panel_.need(quitButton), [this] { OnClickNext(); });
+    panel_.need<Button>(quitButton)->settles = 1;  // the settlement's 继续 lay there
 }
 
 // Of a room without a result the team of the first chair stands above.

@@ -234,6 +234,8 @@ void UIHMCP::hideLiveControls() {
 void UIHMCP::placeReplayMenu() {
     scriptPanel.need("UI_RePlay")->localPosition = {420, 365, 0};
     scriptPanel.need("RecordLevelRoom")->localPosition = {662, 365, 0};
+    scriptPanel.need("TopRight/SettingBtn")->localPosition = {190, 365, 0};
+    show("TopRight", true);
 }
 
 }  // namespace tables::HMCP

@@ -98,9 +98,10 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
         buildCards(panel, profile.seats[seat].name, hmcpSeatPlaces.at(seat), seat == 0);
     }
     UITable::buildScene(panel, profile);
-    for (const auto* unused : {"Mask", "LevelRoom", "TopRight"}) {
+    for (const auto* unused : {"Mask", "LevelRoom"}) {
         panel.find(unused)->destroy();
     }
+    hidden(*panel.find("TopRight"));  // a replay has no quit menu
     for (const auto& group : profile.seats) {
         buildSeat(panel, group);
         addHMCPCard(panel, group.name + "_Center", {}, 46, 130);
