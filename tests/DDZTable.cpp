@@ -129,7 +129,8 @@ TEST_F(DDZTableTest, theLordsPicksOutlastTheDoubling) {
         std::string raised;
     } const cases[]{{"nothing", {}, ""},
                     {"other cards", {8, 9}, ", raised D10 C10"},
-                    {"one of the bottom cards", {17, 20}, ", raised C3"}};
+                    {"one of the bottom cards", {17, 20}, ", raised C3"},
+                    {"what goes with them", {18}, ", raised H4 H3 C3 S3"}};
     for (const auto& [what, taps, raised] : cases) {
         SCOPED_TRACE(what);
         confirm(1);

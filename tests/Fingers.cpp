@@ -331,9 +331,10 @@ const std::string lead =
 // The player, who has raised a card again, can't follow.
 const std::string beaten = lead + "send 110 B:1,1 W:2,0 I:1 B:JOKER\nwait 1\n";
 
-// The server plays for him, in gold rooms of cards and of tiles.
-const std::string trustee = "room gold=G base=1 type=1\nself 1\nplaying on\ntable 561\n" + dealt +
-                            "send 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\nsend 118 T:1 W:0\n";
+// In gold rooms of cards and of tiles the server may play for him.
+const std::string golden = "room gold=G base=1 type=1\nself 1\nplaying on\ntable 561\n" + dealt +
+                           "send 103 B:D3,C3,H3 W:0 I:1\nsend 109 B:0,0 I:1\n";
+const std::string trustee = golden + "send 118 T:1 W:0\n";
 const std::string mahjongTrustee =
     "room gold=G base=1 type=1\nself 1\nplaying on\ntable 760\nuser id=1 chair=0 status=3\n"
     "user id=2 chair=1 status=3\nuser id=3 chair=2 status=3\nuser id=4 chair=3 status=3\n"
@@ -376,7 +377,8 @@ TEST(Fingers, countAtOnceWhereNothingElseCanBeMeant) {
          {false, false, true}},
         {"a card under the cover of auto-play", trustee, "send 118 T:0 W:0", "9", 1, {true, true, true}},
         {"a tile under it", mahjongTrustee, "send 107 T:0 W:0", "4", 2, {true, true, true}},
-        {"the switch of auto-play", trustee, "send 118 T:0 W:0", "game_trusteeship", 1, {true, true, true}},
+        {"an end to auto-play", golden, "send 118 T:1 W:0", "game_trusteeship", 1, {true, true, true}},
+        {"one that came by itself", trustee, "send 118 T:0 W:0", "game_trusteeship", 1, {false, false, true}},
         {"an unchanged 准备",
          seated,
          "user id=3 chair=65535 status=1",

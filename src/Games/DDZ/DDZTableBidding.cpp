@@ -1,5 +1,6 @@
 #include <array>
 
+#include "Games/DDZ/DDZCards.h"
 #include "Games/DDZ/DDZTable.h"
 #include "Games/GoldRoom/Broadcasts.h"
 #include "Games/GoldRoom/CardCounter.h"
@@ -138,12 +139,14 @@ void DDZTable::takeBottomCards(const Cards& bottom) {
     }
 }
 
-// What the player has picked meanwhile stays, and so do they if he has touched them.
+// What the player has picked meanwhile stays, and so do they if he has lowered one of them or they are part
+// of his play.
 void DDZTable::lowerBottomCards() {
     const Cards picked = hand->selectedPokers();
     Cards others = picked;
     RemovePoker(others, raised_);
-    if (others.size() + raised_.size() == picked.size()) {
+    const bool untouched = others.size() + raised_.size() == picked.size();
+    if (untouched && (others.empty() || rules.GetSelectedCardType(picked, {}).cbCardType == CT_ERROR)) {
         hand->ShowSelectedPoker(others);
     }
 }
@@ -187,8 +190,8 @@ void DDZTable::openPlay() {
     if (auto* counter = part<CardCounter>()) {
         counter->show();
     }
+    lowerBottomCards();
     if (isLord(ownChair())) {
-        lowerBottomCards();
         showMyTurn({});
     } else {
         waitFor(*wLordUser);

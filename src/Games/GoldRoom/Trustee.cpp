@@ -70,8 +70,10 @@ void Trustee::UserTrustee(bool on, int wChairID) {
 }
 
 void Trustee::ShowTrustee(bool on) {
-    if (std::exchange(isTrustee, on) != on && std::exchange(clicked_, false)) {
-        screen_.scriptPanel.need(button)->renew();  // a second tap would ask for the opposite
+    // It asks for the opposite now. A second tap doesn't mean that, nor one that comes too late to end
+    // auto-play.
+    if (std::exchange(isTrustee, on) != on && (std::exchange(clicked_, false) || !on)) {
+        screen_.scriptPanel.need(button)->renew();
     }
     const double size = on ? gold_.trusteeSize : 1;
     for (const auto* path : {"/Background", "/Text"}) {
