@@ -38,13 +38,17 @@ void Button::drag(const std::function<void()>& step) {
 Touch::Touch(const Ref<SceneObject>& touched, int tile)
     : object(touched), slot(tile), since(touched->since()), time(World::current().scheduler.now()) {}
 
+Ref<Button> Touch::button() const {
+    return object ? object->get<Button>() : Ref<Button>();
+}
+
 bool Touch::lasts() const {
     return object && object->activeInHierarchy() && object->since() == since;
 }
 
 bool Touch::covers() const {
-    const auto button = object ? object->get<Button>() : Ref<Button>();
-    return button && !button->onClick && !button->onPress && !button->onDragStart;
+    const auto held = button();
+    return held && !held->onClick && !held->onPress && !held->onDragStart;
 }
 
 bool Touch::counts(double settles) const {
@@ -53,8 +57,8 @@ bool Touch::counts(double settles) const {
 }
 
 bool Touch::counts() const {
-    const auto button = object ? object->get<Button>() : Ref<Button>();
-    return counts(button ? button->settles : 0);
+    const auto held = button();
+    return counts(held ? held->settles : 0);
 }
 
 void Toggle::click() {

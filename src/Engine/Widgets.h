@@ -93,6 +93,7 @@ struct Touch {
     bool replaced = false;  // something else lay there a moment ago
     bool brought = false;   // the player's own click has changed what lies there
 
+    Ref<Button> button() const;
     bool lasts() const;   // it still means the same
     bool covers() const;  // it does nothing but keep touches from what lies below
     bool counts(double settles) const;

@@ -32,17 +32,13 @@ void Finger::down(double x, double y) {
     if (held_.slot != 0 && game()) {
         game()->OnMahjongPress(held_.slot, true);
     }
-    if (const auto button = heldButton()) {
+    if (const auto button = held_.button()) {
         button->press(true);
     }
 }
 
 bool Finger::near() const {
     return distance(start_, point_) < steady;
-}
-
-Ref<Button> Finger::heldButton() const {
-    return held_.object ? held_.object->get<Button>() : Ref<Button>();
 }
 
 // The game takes the whole canvas for the screen.
@@ -62,7 +58,7 @@ void Finger::move(double x, double y) {
 // however fast it goes.
 void Finger::drag(Vector3 from) {
     constexpr double step = 15;
-    const auto button = heldButton();
+    const auto button = held_.button();
     if (!button || !button->onDragStart) {
         return;
     }
@@ -98,7 +94,7 @@ void Finger::cancel() {
 void Finger::lift(bool clicks) {
     const World::Scope scope(world_);
     world_.pointer.held = 0;
-    const auto button = heldButton();
+    const auto button = held_.button();
     const auto held = std::exchange(held_, {});
     if (held.slot != 0) {
         if (game()) {

@@ -19,7 +19,6 @@ class Finger {
 
   private:
     bool near() const;  // whether a tap may have gone that far
-    Ref<Button> heldButton() const;
     void drag(Vector3 from);
     void lift(bool clicks);
 

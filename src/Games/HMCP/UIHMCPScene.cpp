@@ -101,7 +101,7 @@ void UIHMCP::buildScene(SceneObject& panel, const MahjongProfile& profile) {
     for (const auto* unused : {"Mask", "LevelRoom"}) {
         panel.find(unused)->destroy();
     }
-    hidden(*panel.find("TopRight"));  // a replay has no quit menu
+    hidden(*panel.find("TopRight"));  // for a replay, which has no quit menu
     for (const auto& group : profile.seats) {
         buildSeat(panel, group);
         addHMCPCard(panel, group.name + "_Center", {}, 46, 130);
